@@ -57,7 +57,14 @@ public static class Listeners
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
-            Notify(() => listener(first, second));
+            try
+            {
+                listener(first, second);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
         }
     }
 }

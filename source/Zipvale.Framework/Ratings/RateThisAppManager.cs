@@ -10,6 +10,9 @@ public sealed class RateThisAppManager : SingletonComponent<RateThisAppManager>
 
     private AppDistributionPlatform _platform = null!;
 
+    static RateThisAppManager() =>
+        Application.WorldEmptied += static () => HasCompletedInitialCondition = static () => true;
+
     /// <summary>Returns whether the prompt may be shown. The game can replace this to delay the prompt.</summary>
     public static Func<bool> HasCompletedInitialCondition { get; set; } = static () => true;
 

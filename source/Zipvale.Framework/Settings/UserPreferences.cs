@@ -14,7 +14,11 @@ public static class UserPreferences
     static UserPreferences()
     {
         ResetKeys();
-        Application.WorldEmptied += ResetKeys;
+        Application.WorldEmptied += static () =>
+        {
+            ResetKeys();
+            (PreferenceSaved, PreferenceLoaded, PreferenceDeleted) = (null, null, null);
+        };
     }
 
     /// <summary>Raised after a value was saved, with its key and the value.</summary>
@@ -107,7 +111,12 @@ public static class UserPreferences
             Zazoriv.LogErrorFormat(Tag, "Unable to load object of type \"{0}\".", typeof(T).Name);
         }
 
-        Listeners.Notify(PreferenceLoaded, key!, result);
+        // Without a listener, reading a number or a bool allocates nothing.
+        if (PreferenceLoaded is { } listeners)
+        {
+            Listeners.Notify(listeners, key!, result);
+        }
+
         return result;
     }
 
@@ -153,29 +162,30 @@ public static class UserPreferences
 
     public static void SetMusicEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, MusicEnabledKey, isEnabled);
+        // Applied before it is saved, because a listener may change it back.
         AudioManager.Instance.MuteMusic(!isEnabled);
+        SaveIf(saveState, MusicEnabledKey, isEnabled);
     }
 
     public static void SetSoundEffectsEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, SoundEffectsEnabledKey, isEnabled);
         AudioManager.Instance.MuteSFX(!isEnabled);
+        SaveIf(saveState, SoundEffectsEnabledKey, isEnabled);
     }
 
     public static void SetVoiceoversEnabled(bool isEnabled, bool saveState)
     {
-        SaveIf(saveState, VoiceoversEnabledKey, isEnabled);
         AudioManager.Instance.EnableVO(isEnabled);
         VoiceoverManager.Instance.IsEnabled = isEnabled;
+        SaveIf(saveState, VoiceoversEnabledKey, isEnabled);
     }
 
     public static bool AreAdvertisementsEnabled() => Load<bool>(AdvertisementsKey, true);
 
     public static void SetAdvertisementsEnabled(bool isEnabled)
     {
-        Save(AdvertisementsKey, isEnabled);
         AdvertisementHelper.AreAdvertisementsEnabled = isEnabled;
+        Save(AdvertisementsKey, isEnabled);
     }
 
     /// <summary>

@@ -11,7 +11,8 @@ public static class WayToTitle
 {
     private const string LegalViewKey = "LEGAL";
 
-    public static bool HasLandingPage => !CrossPromoDrawer.IsInstanceNull && !CrossPromoView.ShouldSkipLandingPage();
+    public static bool HasLandingPage =>
+        CrossPromoDrawer.CurrentConfiguration != null && !CrossPromoView.ShouldSkipLandingPage();
 
     /// <summary>
     /// Whether the flow includes the advertisement warning. It does so even if no warning is due, because the title

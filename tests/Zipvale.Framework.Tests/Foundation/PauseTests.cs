@@ -83,6 +83,30 @@ public class PauseTests : WorldTest
     }
 
     [Fact]
+    public void AHandlerThatFailsKeepsNothingFromPausingAndResuming()
+    {
+        var broken = new PausableComponent(new Leaver(static _ => throw new InvalidOperationException("listener")));
+        var listener = new PausableComponent(new Listener(_recorded));
+        PauseManager.Instance.Register(broken);
+        PauseManager.Instance.Register(listener);
+        PauseManager.Paused += Fail;
+        PauseManager.Resumed += Fail;
+        var sleeper = new SceneObject("sleeper").AddComponent<Sleeper>();
+        sleeper.Recorded = _recorded;
+
+        PauseManager.Instance.Pause();
+        PauseManager.Instance.Resume();
+
+        PauseManager.Paused -= Fail;
+        PauseManager.Resumed -= Fail;
+        PauseManager.Instance.Unregister(broken);
+        PauseManager.Instance.Unregister(listener);
+        Assert.Equal(["pause False", "listener pauses True", "listener resumes True", "resume False"], _recorded);
+
+        static void Fail() => throw new InvalidOperationException("handler");
+    }
+
+    [Fact]
     public void PlayingAnimationsAndTweensStandStill()
     {
         AnimationPauseHandler.Initialize();

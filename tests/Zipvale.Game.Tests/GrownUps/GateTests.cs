@@ -135,6 +135,23 @@ public sealed class GateTests : GateTest
     }
 
     [Fact]
+    public void AnExitGateThatKnowsNoneOfTheServersPicturesUsesItsOwn()
+    {
+        StartShowcase("GrownUps");
+        WaitForView("MAIN_MENU");
+        AgeGateInitializer.Configuration!.LoadFromJsonString("""{"ExitGateImages": ["BALLOON"]}""");
+        AgeGateChallengeResult? result = null;
+        var gate = new AgeGateBuilder { ChallengeType = AgeGateChallengeType.ExitShapeImage };
+        gate.Closed += closed => result = closed;
+        gate.ShowAgeGate();
+        WaitForView("AGE_GATE");
+        Play(0.5f);
+        TapRightPicture();
+        WaitForView("MAIN_MENU", 2);
+        Assert.Equal(AgeGateChallengeResult.Success, result);
+    }
+
+    [Fact]
     public void AChildsYearOfBirthDoesNotPass()
     {
         OpenShowcase("BirthYear", "AGE_GATE");

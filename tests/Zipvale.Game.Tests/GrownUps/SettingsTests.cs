@@ -184,6 +184,46 @@ public sealed class SettingsTests : GateTest
     }
 
     [Fact]
+    public void TapsWorkWhereTheServerOverridesTheSavedValue()
+    {
+        TapTheCog();
+        SaveManager.Instance.Overrides[UserPreferences.MusicEnabledKey] = false;
+        PassGate();
+        WaitForView("SETTINGS", 2);
+        Play(0.1f);
+        foreach (var isOn in (bool[])[true, false])
+        {
+            Tap("List/Music");
+            Play(0.5f);
+            Assert.Equal(isOn, Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
+            Assert.Equal(!isOn, AudioManager.Instance.IsMusicMuted);
+        }
+    }
+
+    [Fact]
+    public void ASwitchThatAnAppLocksGoesBack()
+    {
+        TapTheCog();
+        UserPreferences.PreferenceSaved += KeepMusicOn;
+        PassGate();
+        WaitForView("SETTINGS", 2);
+        Play(0.1f);
+        Tap("List/Music");
+        UserPreferences.PreferenceSaved -= KeepMusicOn;
+        Play(0.5f);
+        Assert.True(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
+        Assert.False(AudioManager.Instance.IsMusicMuted);
+
+        static void KeepMusicOn(string key, object value)
+        {
+            if (key == UserPreferences.MusicEnabledKey && value is false)
+            {
+                UserPreferences.MusicEnabled = true;
+            }
+        }
+    }
+
+    [Fact]
     public void ADamagedDocumentLeavesTheWayBack()
     {
         const string Credits = "Configs/Credits";

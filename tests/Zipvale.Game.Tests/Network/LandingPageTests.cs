@@ -215,6 +215,7 @@ public sealed class LandingPageTests : GateTest
         // Other screens may ask about the tray, and stop listening to it, after it was destroyed.
         Assert.Equal((false, !isDestroyed), (Tray.IsActive, Tray.IsVisible));
         Tray.TrayClosed -= Minimise;
+        Assert.Equal(!isDestroyed, WayToTitle.HasLandingPage);
 
         static void Minimise()
         {
@@ -267,6 +268,17 @@ public sealed class LandingPageTests : GateTest
         Assert.Null(Find("Strip"));
 
         static void Reenable() => Tray.Enable(CrossPromoConfiguration.DefaultLocation);
+    }
+
+    [Fact]
+    public void ScreensMayListenToTheTrayBeforeThereIsOne()
+    {
+        var opened = 0;
+        StartShowcase("LandingPage");
+        Tray.TrayOpened += () => opened++;
+        WaitForView(Page);
+        Play(0.5f);
+        Assert.Equal(1, opened);
     }
 
     [Fact]

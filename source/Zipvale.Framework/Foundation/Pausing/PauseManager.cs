@@ -33,7 +33,9 @@ public sealed class PauseManager : Singleton<PauseManager>
             return;
         }
 
-        Announce(static () => Paused?.Invoke());
+        _isChanging = true;
+        Listeners.Notify(Paused);
+        _isChanging = false;
         IsPaused = true;
         Context.IsPaused = true;
         NotifyListeners(static listener => listener.PauseBegin());
@@ -46,14 +48,16 @@ public sealed class PauseManager : Singleton<PauseManager>
             return;
         }
 
-        Announce(() => NotifyListeners(static listener => listener.PauseEnd()));
+        _isChanging = true;
+        NotifyListeners(static listener => listener.PauseEnd());
+        _isChanging = false;
         IsPaused = false;
         Context.IsPaused = false;
         foreach (var handler in Delegate.EnumerateInvocationList(Resumed))
         {
             if (!IsPaused)
             {
-                handler();
+                Listeners.Notify(handler);
             }
         }
     }
@@ -69,19 +73,6 @@ public sealed class PauseManager : Singleton<PauseManager>
 
     public void Unregister(PausableComponent listener) => _listeners.Remove(listener);
 
-    private void Announce(Action change)
-    {
-        _isChanging = true;
-        try
-        {
-            change();
-        }
-        finally
-        {
-            _isChanging = false;
-        }
-    }
-
     /// <summary>Notifies the listeners, which may unregister meanwhile, until one of them ends the pause.</summary>
     private void NotifyListeners(Action<PausableComponent> notify)
     {
@@ -89,7 +80,7 @@ public sealed class PauseManager : Singleton<PauseManager>
         {
             if (IsPaused && _listeners.Contains(listener))
             {
-                notify(listener);
+                Listeners.Notify(notify, listener);
             }
         }
     }

@@ -23,7 +23,8 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images) 
     }
 
     /// <summary>
-    /// The names of the pictures to choose from. Names that are no <see cref="ChallengeGraphic"/> are skipped.
+    /// The names of the pictures to choose from. Names that are no <see cref="ChallengeGraphic"/> are skipped; if none
+    /// is left, all pictures are used, because nobody could pass a gate without any.
     /// </summary>
     public IReadOnlyList<string> ConfiguredExitGateImages { get; } = images;
 
@@ -50,9 +51,14 @@ public class ExitGateChallenge(AgeGateViewUi? ui, IReadOnlyList<string> images) 
             )
             .Distinct()
             .ToList();
-        if (ChallengeButtons.Count == 0 || candidates.Count == 0)
+        if (ChallengeButtons.Count == 0)
         {
             return;
+        }
+
+        if (candidates.Count == 0)
+        {
+            candidates.AddRange(Enum.GetValues<ChallengeGraphic>());
         }
 
         var shown = new List<ChallengeGraphic>();

@@ -140,7 +140,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     /// <summary>
     /// Requests the button at a location; it is shown where the configuration allows it. A button that is visible
-    /// already stays under its parent: remove it first to move it.
+    /// already stays under its parent: remove it first to move it. One that a lost connection has removed returns
+    /// without its parent, under this object.
     /// </summary>
     public void ShowHubButton(string location, Transform? parent)
     {

@@ -25,23 +25,11 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     /// Raised with the codes of the apps that were tapped since the tray last closed. The list is emptied after the
     /// event.
     /// </summary>
-    public event Action<List<string>>? CrossPromoControllerClosed
-    {
-        add => Controller.OrNull()?.CrossPromoClosed += value;
-        remove => Controller.OrNull()?.CrossPromoClosed -= value;
-    }
+    public event Action<List<string>>? CrossPromoControllerClosed;
 
-    public event Action? TrayOpened
-    {
-        add => UI.OrNull()?.TrayOpened += value;
-        remove => UI.OrNull()?.TrayOpened -= value;
-    }
+    public event Action? TrayOpened;
 
-    public event Action? TrayClosed
-    {
-        add => UI.OrNull()?.TrayClosed += value;
-        remove => UI.OrNull()?.TrayClosed -= value;
-    }
+    public event Action? TrayClosed;
 
     /// <summary>Whether the first document was loaded.</summary>
     public static bool IsReady { get; private set; }
@@ -146,7 +134,13 @@ public sealed class CrossPromoDrawer : SingletonComponent<CrossPromoDrawer>
     private CrossPromoController CreateController(Func<CrossPromoController> template)
     {
         _crossPromoController = SceneObject.Copy(template(), Transform);
-        _crossPromoController.Init(_crossPromoController.GetComponent<CrossPromoUI>()!);
+        var ui = _crossPromoController.GetComponent<CrossPromoUI>()!;
+        _crossPromoController.Init(ui);
+
+        // Screens may listen before there is a tray.
+        _crossPromoController.CrossPromoClosed += apps => Listeners.Notify(CrossPromoControllerClosed, apps);
+        ui.TrayOpened += () => Listeners.Notify(TrayOpened);
+        ui.TrayClosed += () => Listeners.Notify(TrayClosed);
         return _crossPromoController;
     }
 

@@ -28,6 +28,8 @@ public sealed class SettingsConfiguration : FilterableConfiguration
     private readonly LocalizedUrl _userAgreementUrl = new();
     private HashSet<string> _disabledSectionIds = [];
 
+    static SettingsConfiguration() => Application.WorldEmptied += CustomDisabledSectionIds.Clear;
+
     /// <summary>
     /// Resets the game's progress. It is set by the game; if it is null, the settings have no reset section.
     /// </summary>

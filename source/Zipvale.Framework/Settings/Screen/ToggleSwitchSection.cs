@@ -10,11 +10,14 @@ public abstract class ToggleSwitchSection : SettingsSection
 {
     internal TUIToggleSwitch? _toggleSwitch;
 
+    /// <summary>What <see cref="LoadState"/> returned when the switch last followed it.</summary>
+    private bool _loadedState;
+
     protected override void RegisterDelegates()
     {
         UserPreferences.PreferenceSaved += OnPreferenceSaved;
         UserPreferences.PreferenceDeleted += OnPreferenceDeleted;
-        ShowState();
+        Show(LoadState());
     }
 
     protected override void UnregisterDelegates()
@@ -28,17 +31,29 @@ public abstract class ToggleSwitchSection : SettingsSection
 
     protected abstract void SaveState(bool isOn);
 
-    private void OnPreferenceSaved(string key, object value) => ShowState();
+    /// <summary>
+    /// Also called for a tap. If the server overrides the value, <see cref="LoadState"/> does not follow the tap, and
+    /// the switch must not jump back. If a listener has already saved the opposite again, it must.
+    /// </summary>
+    private void OnPreferenceSaved(string key, object value)
+    {
+        var state = LoadState();
+        if (state != _loadedState || value is bool saved && saved == state)
+        {
+            Show(state);
+        }
+    }
 
-    private void OnPreferenceDeleted(string key) => ShowState();
+    private void OnPreferenceDeleted(string key) => Show(LoadState());
 
     /// <summary>Sets the switch without saving what it shows.</summary>
-    private void ShowState()
+    private void Show(bool state)
     {
+        _loadedState = state;
         if (_toggleSwitch != null)
         {
             _toggleSwitch.ValueChanged -= SaveState;
-            _toggleSwitch.IsOn = LoadState();
+            _toggleSwitch.IsOn = state;
             _toggleSwitch.ValueChanged += SaveState;
         }
     }
