@@ -50,6 +50,27 @@ public sealed class HintTests : GameTest
     }
 
     [Fact]
+    public void TheVoiceOfAHintCanStopTheHint()
+    {
+        var hint = HintParts.AddTapHint(_screen, 300);
+        var heard = 0;
+        hint._pulseHintCircles.RemoveRange(1, hint._pulseHintCircles.Count - 1);
+        hint.Init(loop: 1, pulse: 0.3f);
+        hint.OnPlayVOAction += () =>
+        {
+            heard++;
+            hint.Reset();
+        };
+
+        for (var time = 1; time <= 2; time++)
+        {
+            hint.PlayHint(loop: true, isPulsing: true);
+            Frames(30);
+            Assert.Equal(time, heard);
+        }
+    }
+
+    [Fact]
     public void TheCollectionsHintCanBePlayedAgain()
     {
         var ray = ScreenParts.AddSprite(_screen, "Effects", "Rays");
