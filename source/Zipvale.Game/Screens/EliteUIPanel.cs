@@ -70,14 +70,15 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
 
         _isInit = true;
-        if (_copiedAt != Transform.LocalPosition)
+        var isPlaced = _copiedAt != Transform.LocalPosition;
+        if (isPlaced)
         {
             DefaultPosition = Transform.LocalPosition;
         }
 
-        if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING)
+        if (_panelStatus is ePanelStatus.SHOWING or ePanelStatus.HIDING || isPlaced && IsHiddenOrHiding)
         {
-            // A copy does not continue the motion of its original.
+            // A copy does not continue the motion of its original, and is not hidden where it has been placed since.
             _panelStatus = ePanelStatus.NONE;
         }
 
