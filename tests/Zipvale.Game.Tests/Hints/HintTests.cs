@@ -77,9 +77,18 @@ public sealed class HintTests : GameTest
         var hint = _screen.AddComponent<ZVLCardCollectionHint>(hint =>
         {
             (hint._godRay, hint._starParticles) = (ray.MeshRenderer!, HintParts.AddStarBurst(_screen, 200));
-            hint._pulseHintCircles.Add(HintParts.AddPulseRing(_screen, 300));
+            hint._pulseHintCircles.AddRange([
+                HintParts.AddPulseRing(_screen, 300),
+                HintParts.AddPulseRing(_screen, 300),
+            ]);
         });
         hint.Init(loopInterval: 1);
+
+        // Interrupted after its first ring.
+        hint.PlayHint(loop: true);
+        Frames(2);
+        hint.Stop();
+        Frames(90);
         for (var time = 0; time < 2; time++)
         {
             hint.PlayHint(loop: false);
