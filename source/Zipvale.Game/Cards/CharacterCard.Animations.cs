@@ -22,9 +22,10 @@ public partial class CharacterCard
 
     private static readonly Vector3 s_halfTurn = new(0, 180, 0);
 
+    // Stored, because the copy of a shifted card is shifted, and that of a white card is white.
+    [Stored]
     private float _flipXAdjustment;
 
-    /// <summary>Stored, because the copy of a white card is white.</summary>
     [Stored]
     private float _whiteFlashRatio;
     private Tween? _whiteFlashTweener;
