@@ -204,9 +204,11 @@ public sealed class CharacterCardTests : GameTest
     }
 
     [Fact]
-    public void TheCopyOfAWhiteCardCanFadeBack()
+    public void TheCopyOfAWhiteCardThatLiesFaceDownFadesAndFlipsBack()
     {
         var card = Deal(0);
+        card.ShowCardBack();
+        card.AdjustFlippedCard(10, isFace: false);
         card.StartWhiteFlash(true, 0.5f);
         Frames(8);
         var copy = SceneObject.Copy(card);
@@ -217,6 +219,10 @@ public sealed class CharacterCardTests : GameTest
         Assert.InRange(Whiteness(), 0.5f, 0.95f);
         Frames(10);
         Assert.Equal(0, Whiteness());
+
+        copy.FlipStart(Vector3.Zero, null);
+        Frames(25);
+        Assert.Equal(Vector3.Zero, copy.Transform.LocalPosition);
 
         float Whiteness() => copy._characterPictureRenderer!.SharedMaterial!.GetFloat("_ColorOverrideAlpha");
     }
