@@ -22,7 +22,11 @@ public partial class CharacterCard
 
     private static readonly Vector3 s_halfTurn = new(0, 180, 0);
 
+    // Stored, because the copy of a shifted card is shifted, and that of a white card is white.
+    [Stored]
     private float _flipXAdjustment;
+
+    [Stored]
     private float _whiteFlashRatio;
     private Tween? _whiteFlashTweener;
     private Tween? _shakeTweener;
@@ -113,7 +117,7 @@ public partial class CharacterCard
             .AppendInterval(CARD_FLIP_DELAY)
             .Append(Transform.ScaleTo(scale * new Vector3(zoom, zoom, 1), CARD_ZOOM_DURATION).OnStart(Introduce))
             .Join(Transform.MoveLocalTo(landing + zoomPosition with { Z = 0 }, CARD_ZOOM_DURATION))
-            .Append(Transform.TurnLocalTo(Transform.EulerAngles + s_halfTurn, CARD_FLIP_SPEED))
+            .Append(Transform.TurnLocalTo(Transform.LocalEulerAngles + s_halfTurn, CARD_FLIP_SPEED))
             .Append(Transform.ScaleTo(scale, CARD_STAMP_DOWN_DURATION))
             .Join(Transform.MoveLocalTo(landing, CARD_STAMP_DOWN_DURATION))
             .SetEase(Ease.OutQuad)

@@ -180,7 +180,8 @@ public sealed class CharacterStatsEditablePanel : Component
             TryLift(data);
         }
 
-        _cogUpgradePanel.ActivateCogWhitePulse(true);
+        // Without a lifted cog there would be nothing to put into the pulsing sockets, and nothing to end the pulse.
+        _cogUpgradePanel.ActivateCogWhitePulse(_currentlyUnplacedCog is not null);
     }
 
     private void OnCogTapped(DraggableCog cog)

@@ -103,17 +103,7 @@ public class TapPulseHint : Component
     private void OnPulseTimerDone()
     {
         _starParticles.OrNull()?.Play();
-        if (_timerDoneCount == 0)
-        {
-            _playVO?.Invoke();
-        }
-
-        if (_pulseTimers.Count == 0)
-        {
-            // The voice-over handler has called CleanUp, or has destroyed the hint.
-            return;
-        }
-
+        var isFirst = _timerDoneCount == 0;
         if (_isPulsing)
         {
             _pulseHintCircles[_timerDoneCount % _pulseHintCircles.Count].Pulse();
@@ -124,6 +114,12 @@ public class TapPulseHint : Component
         {
             _timerDoneCount = 0;
             _loopTimer.Restart();
+        }
+
+        if (isFirst)
+        {
+            // This comes last, because a handler may stop, restart or destroy the hint.
+            _playVO?.Invoke();
         }
     }
 }

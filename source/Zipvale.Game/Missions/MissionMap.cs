@@ -14,7 +14,9 @@ public sealed partial class MissionMap : Component
     public const float INITIAL_HINT_TIMER_DURATION = 10;
     public const float HINT_TIMER_DURATION = 30;
 
-    /// <summary>One for each track.</summary>
+    /// <summary>
+    /// One for each track. A map needs at least two, and four at the last level, or several rivals share a place.
+    /// </summary>
     internal List<MissionAnchor> _serializedMissionAnchors = [];
     internal MissionSelectionUI _missionSelectionUI = null!;
     internal CardEvolutionSequence _cardEvolutionSequence = null!;

@@ -10,7 +10,7 @@ namespace Zipvale.Game;
 /// Shows one train in a menu, through a camera of its own. The train turns slowly, follows a finger that drags it, and
 /// whistles when it is tapped. A copy of the preview is empty until it loads a train.
 /// </summary>
-public class CharacterPreview : Component, ITouchable
+public class CharacterPreview : Component, ITouchable, IStoredCallbacks
 {
     public const string DEFAULT_TRAIN_LAYER = "Train";
     public const float ROTATION_DURATION = 20;
@@ -74,11 +74,18 @@ public class CharacterPreview : Component, ITouchable
         set => _nextTrainToLoad = value;
     }
 
+    void IStoredCallbacks.OnBeforeSerialize() { }
+
+    /// <summary>In a copy, which may be asked for a train before it is created.</summary>
+    void IStoredCallbacks.OnAfterDeserialize()
+    {
+        DiscardCopied(_activeTrain, this);
+        _activeTrain = null;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        Discard(_activeTrain);
-        _activeTrain = null;
         SetupCameraViewPort();
         SetupLayer();
         RegisterTouchComponent();
@@ -337,6 +344,16 @@ public class CharacterPreview : Component, ITouchable
     {
         train.OrNull()?.SceneObject.SetActive(false);
         Destroy(train.OrNull()?.SceneObject);
+    }
+
+    /// <summary>Discards a train while it is copied together with `owner`; the original's train is kept.</summary>
+    internal static void DiscardCopied(TrainVisual? train, Component owner)
+    {
+        // Until a copy is complete, it has a root of its own.
+        if (train.OrNull()?.Transform.Root == owner.Transform.Root)
+        {
+            Discard(train);
+        }
     }
 
     private void ReenableWhistle()

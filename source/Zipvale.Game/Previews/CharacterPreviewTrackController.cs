@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 /// Runs an endless conveyor of track beneath a previewed train. A new train grows in and rolls to its place, where it
 /// rocks gently; the one before it rolls away.
 /// </summary>
-public class CharacterPreviewTrackController : Component
+public class CharacterPreviewTrackController : Component, IStoredCallbacks
 {
     public const float TRACK_SPEED = 60;
     public const float TRAIN_MOVEMENT_DURATION = 1;
@@ -60,10 +60,16 @@ public class CharacterPreviewTrackController : Component
 
     public TrainVisual? ActiveTrain => _activeTrain.OrNull();
 
+    void IStoredCallbacks.OnBeforeSerialize() { }
+
+    void IStoredCallbacks.OnAfterDeserialize()
+    {
+        _trainsToRemove.ForEach(train => CharacterPreview.DiscardCopied(train, this));
+        _trainsToRemove.Clear();
+    }
+
     public virtual void Init()
     {
-        _trainsToRemove.ForEach(CharacterPreview.Discard);
-        _trainsToRemove.Clear();
         SetupTracks();
         _trainMovementTimer.StartTime = _trainMovementDuration;
         _trainMovementTimer.OnUpdate = OnTrainAnchorMovementUpdate;

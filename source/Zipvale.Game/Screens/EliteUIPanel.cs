@@ -68,19 +68,17 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
 
         _isInit = true;
-        if (_copied is { } copied && copied.Position == Transform.LocalPosition)
+        DefaultPosition = Transform.LocalPosition;
+        if (_copied is { } copied)
         {
-            DefaultPosition = copied.Default;
+            var isPlaced = copied.Position != Transform.LocalPosition;
+            DefaultPosition = isPlaced ? DefaultPosition : copied.Default;
             if (copied.Status != ePanelStatus.SHOWN)
             {
-                // The copy ends a motion of its original.
-                var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
+                // The copy ends a motion of its original, or is visible where it has been placed since.
+                var isHidden = !isPlaced && copied.Status is (ePanelStatus.HIDDEN or ePanelStatus.HIDING);
                 Move(isHidden, duration: 0, triggerCallback: false);
             }
-        }
-        else
-        {
-            DefaultPosition = Transform.LocalPosition;
         }
 
         if (_hideOnStart)

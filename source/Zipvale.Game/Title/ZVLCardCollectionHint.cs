@@ -39,7 +39,6 @@ public sealed class ZVLCardCollectionHint : Component
         _loopTimer.StartTime = _loopInterval = loopInterval;
         _loopTimer.OnDone = RestartLoop;
         _explosionTimer.OnDone = ShowStarExplosion;
-        _timerDoneCount = 0;
         _pulseTimers.Clear();
         for (var i = 0; i < _pulseHintCircles.Count; i++)
         {
@@ -82,7 +81,6 @@ public sealed class ZVLCardCollectionHint : Component
 
     public void Reset()
     {
-        _timerDoneCount = 0;
         _pulseHintCircles.ForEach(static circle => circle.Reset());
         Stop();
     }
@@ -95,7 +93,11 @@ public sealed class ZVLCardCollectionHint : Component
         _starParticles.StopEmitting();
     }
 
-    private void RestartLoop() => _pulseTimers.ForEach(static timer => timer.Start());
+    private void RestartLoop()
+    {
+        _timerDoneCount = 0;
+        _pulseTimers.ForEach(static timer => timer.Start());
+    }
 
     private void OnTimerDone()
     {
@@ -111,7 +113,6 @@ public sealed class ZVLCardCollectionHint : Component
         }
 
         _showStarBurst = !_showStarBurst;
-        _timerDoneCount = 0;
         if (_isLooping)
         {
             _loopTimer.Start();

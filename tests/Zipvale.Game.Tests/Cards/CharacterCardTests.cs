@@ -189,6 +189,45 @@ public sealed class CharacterCardTests : GameTest
     }
 
     [Fact]
+    public void ACardOnATiltedStandIsTurnedOverInItsPlace()
+    {
+        var stand = new SceneObject("Stand").Transform;
+        var card = Deal(0);
+        card.Transform.SetParent(stand);
+        stand.LocalEulerAngles = new Vector3(0, 0, 12);
+        card.ShowCardBack();
+
+        card.FlipStart(Vector3.Zero, null);
+        Frames(25);
+
+        Assert.Equal(0, Rotations.AngleBetween(Quaternion.Identity, card.Transform.LocalRotation), 0.1f);
+    }
+
+    [Fact]
+    public void TheCopyOfAWhiteCardThatLiesFaceDownFadesAndFlipsBack()
+    {
+        var card = Deal(0);
+        card.ShowCardBack();
+        card.AdjustFlippedCard(10, isFace: false);
+        card.StartWhiteFlash(true, 0.5f);
+        Frames(8);
+        var copy = SceneObject.Copy(card);
+        copy.Initalize(eTrainIDs.OLKA);
+
+        copy.StartWhiteFlash(false, 1);
+        Frames(2);
+        Assert.InRange(Whiteness(), 0.5f, 0.95f);
+        Frames(10);
+        Assert.Equal(0, Whiteness());
+
+        copy.FlipStart(Vector3.Zero, null);
+        Frames(25);
+        Assert.Equal(Vector3.Zero, copy.Transform.LocalPosition);
+
+        float Whiteness() => copy._characterPictureRenderer!.SharedMaterial!.GetFloat("_ColorOverrideAlpha");
+    }
+
+    [Fact]
     public void ACardOfTheCollectionLiesFaceDownUntilItHasBeenFlipped()
     {
         Services.GameStatusService.GameMode = eGameModes.CARD_COLLECTION;

@@ -125,11 +125,17 @@ public sealed class CollectionTests : MenuTest
     [Fact]
     public void MoreCogsThanSocketsDoNotMultiply()
     {
-        OpenEditor();
+        var editor = OpenEditor();
         Voren.CurrentBoostStat = 5;
         Tap("RowBoost");
         Tap("RowAcceleration");
         Assert.Equal((2, 0, 5), Cogs);
+
+        Swipe(ScreenPointOf(editor.GetLastCogData(CharacterCard.eCharacterStat.BOOST)!.Cog.SceneObject), new(90, 90));
+        Play(1);
+        Assert.Equal((2, 0, 5), Cogs);
+        var socket = editor._cogUpgradePanel.AccelerationCogStats[0].EmptyCog.SharedMaterial!;
+        Assert.Equal(0, socket.GetFloat(GameConstants.ShaderRelated.CARD_COLOR_OVERRIDE_RATIO_PROPERTY));
     }
 
     [Fact]

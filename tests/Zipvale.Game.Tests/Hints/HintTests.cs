@@ -50,15 +50,45 @@ public sealed class HintTests : GameTest
     }
 
     [Fact]
+    public void TheVoiceOfAHintCanStopTheHint()
+    {
+        var hint = HintParts.AddTapHint(_screen, 300);
+        var heard = 0;
+        hint._pulseHintCircles.RemoveRange(1, hint._pulseHintCircles.Count - 1);
+        hint.Init(loop: 1, pulse: 0.3f);
+        hint.OnPlayVOAction += () =>
+        {
+            heard++;
+            hint.Reset();
+        };
+
+        for (var time = 1; time <= 2; time++)
+        {
+            hint.PlayHint(loop: true, isPulsing: true);
+            Frames(30);
+            Assert.Equal(time, heard);
+        }
+    }
+
+    [Fact]
     public void TheCollectionsHintCanBePlayedAgain()
     {
         var ray = ScreenParts.AddSprite(_screen, "Effects", "Rays");
         var hint = _screen.AddComponent<ZVLCardCollectionHint>(hint =>
         {
             (hint._godRay, hint._starParticles) = (ray.MeshRenderer!, HintParts.AddStarBurst(_screen, 200));
-            hint._pulseHintCircles.Add(HintParts.AddPulseRing(_screen, 300));
+            hint._pulseHintCircles.AddRange([
+                HintParts.AddPulseRing(_screen, 300),
+                HintParts.AddPulseRing(_screen, 300),
+            ]);
         });
         hint.Init(loopInterval: 1);
+
+        // Interrupted after its first ring.
+        hint.PlayHint(loop: true);
+        Frames(2);
+        hint.Stop();
+        Frames(90);
         for (var time = 0; time < 2; time++)
         {
             hint.PlayHint(loop: false);

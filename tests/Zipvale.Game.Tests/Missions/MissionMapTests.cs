@@ -272,10 +272,12 @@ public sealed class MissionMapTests : PlayTest
         sky.StopAllAerialObjects();
         Assert.Equal((0, false), (sky.GetNumberOfPlayingAerialObjects(), sky.IsActive));
 
+        SceneObject.Copy(Resources.Require<MapAerialObject>("Prefabs/Aerials/Bird"), sky.Transform).Name = "Pet";
         var copy = SceneObject.Copy(sky, sky.Transform.Parent!);
         Play();
+        Assert.NotNull(copy.Transform.Find("Pet"));
         Assert.Equal(
-            sky._aerialData.Count,
+            sky._aerialData.Count + 1,
             copy.SceneObject.GetComponentsInChildren<MapAerialObject>(includeInactive: true).Count
         );
         Assert.Empty(Errors);

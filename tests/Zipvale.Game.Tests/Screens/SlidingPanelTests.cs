@@ -90,6 +90,18 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal(isHidden ? 0 : 300, copy.Transform.LocalPosition.X);
     }
 
+    [Fact]
+    public void TheCopyOfAHiddenPanelIsVisibleWhereItIsPlaced()
+    {
+        Frame();
+        _panel._hideOnStart = false;
+        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent!);
+        copy.Transform.LocalPosition = new Vector3(50, 0, 0);
+        copy.Hide(playSFX: false, triggerCallback: false);
+        Frames(9);
+        Assert.Equal((350, ePanelStatus.HIDDEN), (copy.Transform.LocalPosition.X, copy.CurrentStatus));
+    }
+
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(false, 1)]

@@ -36,6 +36,30 @@ public sealed class PreviewTests : GameTest
         Assert.Equal([eTrainIDs.WINSA], TrainsIn(copy));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACopyOnAClosedPageCanBeAskedForTheOriginalsTrain(bool hasSharedStand)
+    {
+        var preview = AddPreview(isRolling: false);
+        if (hasSharedStand)
+        {
+            preview._rotationAnchor.SetParent(_shop);
+        }
+
+        preview.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: false);
+        Frames(3);
+        var page = new SceneObject("Page");
+        page.SetActive(false);
+        var copy = SceneObject.Copy(preview, page.Transform);
+        copy.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: false);
+        page.SetActive(true);
+        Frames(3);
+
+        Assert.True(preview.ActiveTrain != null && copy.ActiveTrain != null);
+        Assert.NotEqual(preview.ActiveTrain, copy.ActiveTrain);
+    }
+
     [Fact]
     public void TheCopyOfATrainKeepsItsPaintWithoutTheOriginal()
     {

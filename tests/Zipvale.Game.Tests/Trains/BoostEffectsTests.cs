@@ -90,6 +90,23 @@ public sealed class BoostEffectsTests : GameTest
 
     [Theory]
     [MemberData(nameof(Trains))]
+    public void TheCopyOfABoostingTrainKeepsItsPaintWithoutTheOriginal(eTrainIDs id)
+    {
+        Place(id);
+        Effects.PlayBoostAnimation(2);
+        Drive(0.5f);
+        var toy = SceneObject.Copy(Visual);
+        EngineObject.DestroyNow(Train.SceneObject);
+        Frame();
+
+        Assert.All(
+            toy.SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true),
+            static part => Assert.False(part.SharedMaterial is { IsDestroyed: true })
+        );
+    }
+
+    [Theory]
+    [MemberData(nameof(Trains))]
     public void ARunningBoostAllocatesNothing(eTrainIDs id)
     {
         Place(id);

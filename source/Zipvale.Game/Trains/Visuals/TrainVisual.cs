@@ -172,7 +172,8 @@ public class TrainVisual : Component
     public void SetToUnlit() => SetTrainMaterial(_unlitMaterialCopy);
 
     /// <summary>Returns a copy of the train's own material. The caller owns it.</summary>
-    public Material? DuplicateTrainMaterial() => _sharedMaterialCopy == null ? null : new Material(_sharedMaterialCopy);
+    public Material? DuplicateTrainMaterial() =>
+        _sharedMaterialCopy == null ? null : new Material(_sharedMaterialCopy) { IsOwned = true };
 
     /// <summary>
     /// Couples copies of the train's wagons behind it. Its wheel controller then turns the wagons' wheels, too.
