@@ -75,10 +75,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>The keys whose values have changed before cloud saving has started.</summary>
     internal HashSet<string> KeysSavedEarly { get; } = [];
 
-    /// <summary>
-    /// Whether this run has begun a new signed file. In all but the first run, earlier secure values are then lost.
-    /// </summary>
-    internal bool HasNewFile { get; private set; }
+    /// <summary>Whether the signed file was damaged and begins anew in this run, without the earlier values.</summary>
+    internal bool HasLostFile { get; private set; }
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
@@ -409,10 +407,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private void PrepareFile()
     {
-        if (_secureFile is null && SaveFiles.Load() is { } file)
+        if (_secureFile is null && SaveFiles.Load(out var isLost) is { } file)
         {
-            _secureFile = file;
-            HasNewFile = file is { IsTrusted: false, Data.Count: 0 };
+            (_secureFile, HasLostFile) = (file, isLost);
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
             foreach (var key in s_secureKeys)

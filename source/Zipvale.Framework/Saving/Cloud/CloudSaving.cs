@@ -141,9 +141,9 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         AddICloudKeys();
         LoadWildcardKeys();
-        ReadAgainIfValuesAreLost();
         DetectEarlySaves();
         UpdateLocalTable();
+        RecoverFromDamage();
         SendLastSessionChangedValues();
         _batchTimer = new AutoTimer(_configuration.BatchTime);
         _batchTimer.Completed += BatchTimerComplete;
@@ -188,19 +188,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     }
 
     /// <summary>
-    /// Lets the account be read a second time if the secure values of this device were lost with their file.
-    /// </summary>
-    private void ReadAgainIfValuesAreLost()
-    {
-        if (Store.HasNewFile && IsReadComplete && GetDeclaredRecords().Exists(static key => IsSecure(key.Record)))
-        {
-            Store.Save(ReadHasOccurredKey, false);
-        }
-
-        static bool IsSecure(KeyValue record) => record.IsEncrypted || Store.IsSecure(record.KeyName);
-    }
-
-    /// <summary>
     /// Learns the keys that were saved earlier in this run, and marks them as not sent. Before the account has been read,
     /// its values take precedence over these, which may only be defaults.
     /// </summary>
@@ -238,6 +225,37 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             DeclareIfSecure(record);
             record.Undeclared = !Store.HasStored(record.KeyName);
             record.Value = LoadLocalValue(record);
+        }
+    }
+
+    /// <summary>
+    /// Lets the account be read a second time if the secure values were lost with their file: its values take precedence
+    /// over those that were saved since, which may only be defaults. If the preferences were lost instead, nobody knows
+    /// which secure values the account lacks, so all are sent.
+    /// </summary>
+    private void RecoverFromDamage()
+    {
+        if (!Store.HasLostFile && !Preferences.AreLost)
+        {
+            return;
+        }
+
+        foreach (var (_, record) in GetDeclaredRecords())
+        {
+            if (!Store.IsSecure(record.KeyName))
+            {
+                continue;
+            }
+
+            if (Store.HasLostFile)
+            {
+                MarkSent(record.KeyName, true);
+                Store.Save(ReadHasOccurredKey, false);
+            }
+            else if (!record.Undeclared)
+            {
+                MarkSent(record.KeyName, false);
+            }
         }
     }
 

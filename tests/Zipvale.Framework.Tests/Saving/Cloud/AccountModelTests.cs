@@ -57,6 +57,7 @@ public sealed class AccountModelTests : CloudTest
         Remove,
         Override,
         DamageFiles,
+        DamagePreferences,
         Restart,
         Crash,
         Update,
@@ -178,8 +179,29 @@ public sealed class AccountModelTests : CloudTest
                 foreach (var lost in s_keys.Where(static key => key.IsSecure && key.Read() == 0))
                 {
                     computer.Values.Remove(lost);
+                    computer.Unsent.Remove(lost);
                 }
 
+                break;
+            case Kind.DamagePreferences:
+                TurnOff();
+                File.WriteAllText(Path.Combine(computer.Folder, "preferences.json"), "{");
+                File.WriteAllText(Path.Combine(computer.Folder, "preferences.backup.json"), "{");
+                computer.HasRead = false;
+                foreach (var saved in s_keys)
+                {
+                    computer.Unsent.Remove(saved);
+                    if (!saved.IsSecure)
+                    {
+                        computer.Values.Remove(saved);
+                    }
+                    else if (computer.Values.TryGetValue(saved, out var value))
+                    {
+                        computer.Unsent[saved] = [value];
+                    }
+                }
+
+                TurnOn(computer);
                 break;
             case Kind.Restart:
                 TurnOff();

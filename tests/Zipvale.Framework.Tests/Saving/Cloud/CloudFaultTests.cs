@@ -133,6 +133,54 @@ public class CloudFaultTests : CloudTest
         Assert.Equal(2, Count("read"));
     }
 
+    [Theory]
+    [InlineData("preferences*.json", "Zoë", "new")]
+    [InlineData("files/SaveManager/*", "new", "old")]
+    public void TheAccountReplacesOnlyWhatWasDamaged(string files, string name, string secret)
+    {
+        StartAndSettle();
+        Store.Save("Name", "Zoë");
+        Store.Save("Secret", "old");
+        Wait(31);
+        Quit();
+
+        Start();
+        Store.Save("Secret", "new");
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, files))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", Store.Load("Secret", "default"));
+        if (!Preferences.AreLost)
+        {
+            Store.Save("Name", "new");
+        }
+
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((name, secret), (Store.Load("Name", ""), Store.Load("Secret", "")));
+        Assert.Equal(secret, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
+    public void ValuesThatMoveIntoANewFileAreNotReadAgain()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "hush-hush");
+        Wait(31);
+        Quit();
+        Directory.Delete(Path.Combine(DataFolder, "files"), recursive: true);
+        EncryptedPreferences.SetValue("Secret", "hush-hush");
+
+        StartAndSettle();
+        Assert.Equal(("hush-hush", 0), (Store.Load("Secret", ""), Count("read")));
+    }
+
     [Fact]
     public void ATableOfSeveralMegabytesIsRead()
     {
