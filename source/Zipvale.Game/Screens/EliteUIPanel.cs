@@ -68,19 +68,20 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
 
         _isInit = true;
-        if (_copied is { } copied && copied.Position == Transform.LocalPosition)
+        DefaultPosition = Transform.LocalPosition;
+        if (_copied is { } copied)
         {
-            DefaultPosition = copied.Default;
+            if (copied.Position == Transform.LocalPosition)
+            {
+                DefaultPosition = copied.Default;
+            }
+
             if (copied.Status != ePanelStatus.SHOWN)
             {
                 // The copy ends a motion of its original.
                 var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
                 Move(isHidden, duration: 0, triggerCallback: false);
             }
-        }
-        else
-        {
-            DefaultPosition = Transform.LocalPosition;
         }
 
         if (_hideOnStart)
