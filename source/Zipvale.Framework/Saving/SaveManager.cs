@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.ExceptionServices;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -174,7 +175,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Loads the signed file, and raises <see cref="OnLoad"/>.</summary>
+    /// <summary>
+    /// Loads the signed file, and raises <see cref="OnLoad"/>. If handlers fail, the others are called all the same, and
+    /// then the caller gets the first exception.
+    /// </summary>
     public void Load()
     {
         if (_isBusy)
@@ -183,22 +187,25 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _isBusy = true;
+        ExceptionDispatchInfo? failure = null;
         try
         {
             PrepareFile();
-            Listeners.Notify(LoadImpl);
+            Raise(LoadImpl, ref failure);
             Loaded = true;
-            Listeners.Notify(_onLoad);
+            Raise(_onLoad, ref failure);
         }
         finally
         {
             _isBusy = false;
         }
+
+        failure?.Throw();
     }
 
     /// <summary>
     /// Writes everything except what <see cref="SaveThreadSafe"/> has queued, and waits for the disk. Does nothing
-    /// while a load or another save is running.
+    /// while a load or another save is running. Treats failing handlers as <see cref="Load()"/> does.
     /// </summary>
     public void Save()
     {
@@ -208,10 +215,11 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _isBusy = true;
+        ExceptionDispatchInfo? failure = null;
         try
         {
             PrepareFile();
-            Listeners.Notify(SaveImpl);
+            Raise(SaveImpl, ref failure);
             WriteFile();
             Preferences.Flush();
         }
@@ -219,6 +227,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         {
             _isBusy = false;
         }
+
+        failure?.Throw();
     }
 
     /// <summary>Deletes all preferences, but not the signed file.</summary>
@@ -328,6 +338,26 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         base.Update();
         SaveNextQueued();
         _autoSave.Update();
+    }
+
+    /// <summary>Calls all handlers. The first exception of all is returned, and any other is logged.</summary>
+    private static void Raise(Action? handlers, ref ExceptionDispatchInfo? failure)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception exception) when (failure is null)
+            {
+                failure = ExceptionDispatchInfo.Capture(exception);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
     }
 
     private void SaveDirectly<T>(string key, T value)
