@@ -32,6 +32,12 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     internal const string ReadHasOccurredKey = "CloudSaveReadHasOccurred";
     internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
 
+    /// <summary>
+    /// What is saved in place of the flag <see cref="ReadHasOccurredKey"/> after the signed file was damaged. The account
+    /// must then be read once more, but the plain values of this device stay.
+    /// </summary>
+    private const int OnlySecureValuesAreLost = -1;
+
     private static readonly CloudRequestError s_unreachable = new(
         "Unreachable Internet",
         HttpOutcome.ConnectionError,
@@ -208,7 +214,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
                     SaveWildcardKey(table.TableName, CreateLearntRecord(wildcard, key));
                 }
 
-                if (isReadComplete)
+                if (isReadComplete || IsIntact(table.GetKeyValue(key)!))
                 {
                     MarkSent(key, false);
                 }
@@ -217,6 +223,12 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             }
         }
     }
+
+    /// <summary>Whether only secure values must be read again, and this is not one of them.</summary>
+    private static bool IsIntact(KeyValue record) =>
+        Store.Load(ReadHasOccurredKey, 0) == OnlySecureValuesAreLost
+        && !record.IsEncrypted
+        && !Store.IsSecure(record.KeyName);
 
     private void UpdateLocalTable()
     {
@@ -229,8 +241,8 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     }
 
     /// <summary>
-    /// Lets the account be read a second time if the secure values were lost with their file: its values take precedence
-    /// over those that were saved since, which may only be defaults. If the preferences were lost instead, nobody knows
+    /// Lets the account be read a second time if the secure values were lost with their file. What has been saved for
+    /// them since may only be defaults, so it yields to the account. If the preferences were lost instead, nobody knows
     /// which secure values the account lacks, so all are sent.
     /// </summary>
     private void RecoverFromDamage()
@@ -250,7 +262,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             if (Store.HasLostFile)
             {
                 MarkSent(record.KeyName, true);
-                Store.Save(ReadHasOccurredKey, false);
+                if (IsReadComplete)
+                {
+                    Store.Save(ReadHasOccurredKey, OnlySecureValuesAreLost);
+                }
             }
             else if (!record.Undeclared)
             {

@@ -134,14 +134,25 @@ public class CloudFaultTests : CloudTest
     }
 
     [Theory]
-    [InlineData("preferences*.json", "Zoë", "new")]
-    [InlineData("files/SaveManager/*", "new", "old")]
-    public void TheAccountReplacesOnlyWhatWasDamaged(string files, string name, string secret)
+    [InlineData("preferences*.json", "Zoë", "new", 3)]
+    [InlineData("files/SaveManager/*", "new", "old", 5)]
+    public void TheAccountReplacesOnlyWhatWasDamaged(string files, string name, string secret, int cogs)
     {
         StartAndSettle();
         Store.Save("Name", "Zoë");
         Store.Save("Secret", "old");
+        Store.Save("CogsA", 5);
         Wait(31);
+        CloudRequest.Update(
+            Server!.Address + "live/login",
+            CloudUserData.Instance.PublicId,
+            TavroUserData.Instance.PrivateId,
+            "TavroAccountIDs",
+            new TableKey("Progress", [new("CogsA", KeyValueType.Int) { Value = 3 }]),
+            null,
+            null
+        );
+        Await(() => OnServer("CogsA") == "3");
         Quit();
 
         Start();
@@ -163,7 +174,7 @@ public class CloudFaultTests : CloudTest
 
         StartAndSettle();
         Wait(31);
-        Assert.Equal((name, secret), (Store.Load("Name", ""), Store.Load("Secret", "")));
+        Assert.Equal((name, secret, cogs), (Store.Load("Name", ""), Store.Load("Secret", ""), Store.Load("CogsA", 0)));
         Assert.Equal(secret, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
