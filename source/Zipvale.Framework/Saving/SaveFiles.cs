@@ -19,8 +19,10 @@ internal static class SaveFiles
     /// Returns the save file, if necessary restored from its backup. Returns a new one when both are missing or contain
     /// no JSON object. Otherwise returns null and leaves both as they are, because neither can be trusted.
     /// </summary>
-    public static SignedSaveFile? Load()
+    /// <param name="isLost">Whether the returned file is new although there was one.</param>
+    public static SignedSaveFile? Load(out bool isLost)
     {
+        isLost = false;
         var file = Load(FilePath);
         if (file is { IsTrusted: true })
         {
@@ -30,6 +32,7 @@ internal static class SaveFiles
         var backup = Load(BackupPath);
         if (backup is not { IsTrusted: true })
         {
+            isLost = File.Exists(FilePath) || File.Exists(BackupPath);
             return file is not null && backup is not null && TrySetAside() ? file : null;
         }
 

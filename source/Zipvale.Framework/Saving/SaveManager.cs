@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.ExceptionServices;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -75,10 +76,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <summary>The keys whose values have changed before cloud saving has started.</summary>
     internal HashSet<string> KeysSavedEarly { get; } = [];
 
-    /// <summary>
-    /// Whether this run has begun a new signed file. In all but the first run, earlier secure values are then lost.
-    /// </summary>
-    internal bool HasNewFile { get; private set; }
+    /// <summary>Whether the signed file was damaged and begins anew in this run, without the earlier values.</summary>
+    internal bool HasLostFile { get; private set; }
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
@@ -176,7 +175,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Loads the signed file, and raises <see cref="OnLoad"/>.</summary>
+    /// <summary>
+    /// Loads the signed file, and raises <see cref="OnLoad"/>. If handlers fail, the others are called all the same, and
+    /// then the caller gets the first exception.
+    /// </summary>
     public void Load()
     {
         if (_isBusy)
@@ -185,22 +187,25 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _isBusy = true;
+        ExceptionDispatchInfo? failure = null;
         try
         {
             PrepareFile();
-            Listeners.Notify(LoadImpl);
+            Raise(LoadImpl, ref failure);
             Loaded = true;
-            Listeners.Notify(_onLoad);
+            Raise(_onLoad, ref failure);
         }
         finally
         {
             _isBusy = false;
         }
+
+        failure?.Throw();
     }
 
     /// <summary>
     /// Writes everything except what <see cref="SaveThreadSafe"/> has queued, and waits for the disk. Does nothing
-    /// while a load or another save is running.
+    /// while a load or another save is running. Treats failing handlers as <see cref="Load()"/> does.
     /// </summary>
     public void Save()
     {
@@ -210,10 +215,11 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _isBusy = true;
+        ExceptionDispatchInfo? failure = null;
         try
         {
             PrepareFile();
-            Listeners.Notify(SaveImpl);
+            Raise(SaveImpl, ref failure);
             WriteFile();
             Preferences.Flush();
         }
@@ -221,6 +227,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         {
             _isBusy = false;
         }
+
+        failure?.Throw();
     }
 
     /// <summary>Deletes all preferences, but not the signed file.</summary>
@@ -332,6 +340,26 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         _autoSave.Update();
     }
 
+    /// <summary>Calls all handlers. The first exception of all is returned, and any other is logged.</summary>
+    private static void Raise(Action? handlers, ref ExceptionDispatchInfo? failure)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception exception) when (failure is null)
+            {
+                failure = ExceptionDispatchInfo.Capture(exception);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception);
+            }
+        }
+    }
+
     private void SaveDirectly<T>(string key, T value)
         where T : notnull
     {
@@ -409,10 +437,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private void PrepareFile()
     {
-        if (_secureFile is null && SaveFiles.Load() is { } file)
+        if (_secureFile is null && SaveFiles.Load(out var isLost) is { } file)
         {
-            _secureFile = file;
-            HasNewFile = file is { IsTrusted: false, Data.Count: 0 };
+            (_secureFile, HasLostFile) = (file, isLost);
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
             foreach (var key in s_secureKeys)

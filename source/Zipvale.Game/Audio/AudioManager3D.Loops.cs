@@ -12,7 +12,10 @@ public sealed partial class AudioManager3D
     /// <summary>A stopped loop stays in this list, and keeps its handler, until its end has been played.</summary>
     private readonly List<LoopingSFX3D> _loopingSFX3Ds = [];
 
-    /// <summary>Returns null when this sound type is muted, or the pool is exhausted.</summary>
+    /// <summary>
+    /// Returns null when this sound type is muted, or the pool is exhausted. A loop starts at full volume, whatever its
+    /// settings say; <see cref="SetVolumeLoopingSFX"/> changes it.
+    /// </summary>
     public LoopingSFX3DHandler? Play3DLoopingSFXAtPosition(
         SceneObject sfxId,
         eSfxType sfxType,

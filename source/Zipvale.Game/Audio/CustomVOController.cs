@@ -92,7 +92,7 @@ public static class CustomVOController
         }
     }
 
-    /// <summary>Stops a line, playing or queued.</summary>
+    /// <summary>Stops a line, playing or queued, without calling its callbacks.</summary>
     public static void CancelVO(string voName)
     {
         var line = GetVOResource(voName);

@@ -12,17 +12,22 @@ public sealed class TextureOffsetter : Component
 
     private Tween? _tweener;
     private Material? _materialCopy;
-    private Vector2 _firstOffset;
+    private Material? _original;
+
+    /// <summary>Where the texture stood before it moved for the first time.</summary>
+    [Stored]
+    private Vector2? _firstOffset;
 
     public void Init()
     {
-        var shared = _textureRenderer.SharedMaterial!;
+        CleanUp();
+        var shared = _original = _textureRenderer.SharedMaterial!;
         _textureRenderer.SharedMaterial = _materialCopy = new Material(shared)
         {
             Name = shared.Name + "(Copy)",
             IsOwned = true,
         };
-        _firstOffset = shared.MainTextureOffset;
+        _firstOffset ??= shared.MainTextureOffset;
     }
 
     public void StartMovement()
@@ -36,7 +41,7 @@ public sealed class TextureOffsetter : Component
         _tweener?.Kill();
 
         // After a stop, the texture stands at the target already.
-        material.MainTextureOffset = _firstOffset;
+        material.MainTextureOffset = _firstOffset!.Value;
         _tweener = Tweens
             .Vector(
                 () => new Vector3(material.MainTextureOffset, 0),
@@ -59,9 +64,15 @@ public sealed class TextureOffsetter : Component
         }
     }
 
+    /// <summary>Ends the movement, and gives the renderer its first material back.</summary>
     public void CleanUp()
     {
         _tweener?.Kill();
+        if (_materialCopy != null && _textureRenderer != null && _textureRenderer.SharedMaterial == _materialCopy)
+        {
+            _textureRenderer.SharedMaterial = _original;
+        }
+
         Destroy(_materialCopy);
         _materialCopy = null;
     }

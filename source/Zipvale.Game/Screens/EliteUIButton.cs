@@ -14,9 +14,8 @@ public class EliteUIButton : ActionUIButton
     internal bool _useCustomIconObjectDownScale;
     internal Vector3 _customIconObjectDownScale = Vector3.One;
 
-    /// <summary>The scale to return to; null unless the press has changed it.</summary>
     [Stored]
-    private Vector3? _scaleBeforePress;
+    private readonly LayoutValue _scale = new();
 
     public string IconUpSpriteName { get; set; } = "";
 
@@ -25,8 +24,9 @@ public class EliteUIButton : ActionUIButton
     public override bool OnButtonDown()
     {
         var isTaken = base.OnButtonDown();
-        if (IsActive && IsEnabled)
+        if (isTaken && IsEnabled && State == BaseTouchableState.IsActive)
         {
+            // No listener has disabled the button or cancelled the press.
             SwitchIconSprite(IconDownSpriteName);
             UpdateButtonVisuals(isButtonUp: false);
         }
@@ -63,15 +63,12 @@ public class EliteUIButton : ActionUIButton
     {
         _buttonUpAdditionalVisual.OrNull()?.SetActive(isButtonUp);
         _buttonDownAdditionalVisual.OrNull()?.SetActive(!isButtonUp);
-        if (isButtonUp && _scaleBeforePress is { } scale)
+        if (_customButtonDownScale)
         {
-            (Transform.LocalScale, _scaleBeforePress) = (scale, null);
-        }
-        else if (!isButtonUp && _customButtonDownScale)
-        {
-            // A moving finger presses the button again and again.
-            _scaleBeforePress ??= Transform.LocalScale;
-            Transform.LocalScale = _buttonDownLocalScale;
+            // A scale that an animation has set during the press stays.
+            var scale = _scale.Take(Transform.LocalScale);
+            Transform.LocalScale = isButtonUp ? scale : _buttonDownLocalScale;
+            _scale.Replacement = isButtonUp ? null : _buttonDownLocalScale;
         }
 
         if (_useCustomIconObjectDownScale && IconObject != null)

@@ -71,12 +71,15 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         DefaultPosition = Transform.LocalPosition;
         if (_copied is { } copied)
         {
-            var isPlaced = copied.Position != Transform.LocalPosition;
-            DefaultPosition = isPlaced ? DefaultPosition : copied.Default;
+            if (copied.Position == Transform.LocalPosition)
+            {
+                DefaultPosition = copied.Default;
+            }
+
             if (copied.Status != ePanelStatus.SHOWN)
             {
-                // The copy ends a motion of its original, or is visible where it has been placed since.
-                var isHidden = !isPlaced && copied.Status is (ePanelStatus.HIDDEN or ePanelStatus.HIDING);
+                // The copy ends a motion of its original, and is hidden like that even if it was placed elsewhere.
+                var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
                 Move(isHidden, duration: 0, triggerCallback: false);
             }
         }

@@ -281,13 +281,13 @@ public class SaveManagerTests : SaveTest
         Store.LoadImpl += () => loads.Add("first");
         Store.OnLoad += static () => throw new InvalidOperationException();
         Store.OnLoad += () => loads.Add("then");
-        Store.Load();
+        Assert.Throws<InvalidOperationException>(Store.Load);
         Assert.Equal(["first", "then"], loads);
 
         Store.AddEncryptedKey("cogs");
         Store.SaveImpl += static () => throw new InvalidOperationException();
         Store.SaveImpl += static () => Store.Save("cogs", 5);
-        Store.Save();
+        Assert.Throws<InvalidOperationException>(Store.Save);
         Assert.Equal(5, LoadCogs());
     }
 

@@ -61,4 +61,30 @@ public sealed class RenderingUtilitiesTests : GameTest
         Assert.Same(tree, filter.SharedMesh);
         Assert.True(filter.SceneObject.IsActive);
     }
+
+    [Fact]
+    public void AScrollingTextureBeginsAtItsFirstOffsetAtEveryStartAndInACopy()
+    {
+        var material = new Material(Material.Lit);
+        var renderer = new SceneObject("Beam").AddComponent<MeshRenderer>(renderer =>
+            renderer.SharedMaterial = material
+        );
+        var beam = renderer.AddComponent<TextureOffsetter>(beam =>
+            (beam._textureRenderer, beam._offsetTarget, beam._loopDuration) = (renderer, Vector2.UnitX, 1)
+        );
+        Move(beam);
+
+        var copy = SceneObject.Copy(beam);
+        beam.CleanUp();
+        Assert.Same(material, renderer.SharedMaterial);
+        Move(beam);
+        Move(copy);
+
+        static void Move(TextureOffsetter beam)
+        {
+            beam.StartMovement();
+            Frames(5);
+            Assert.Equal(0.5f, beam._textureRenderer.SharedMaterial!.MainTextureOffset.X, 0.01);
+        }
+    }
 }

@@ -91,15 +91,15 @@ public sealed class SlidingPanelTests : GameTest
     }
 
     [Fact]
-    public void TheCopyOfAHiddenPanelIsVisibleWhereItIsPlaced()
+    public void TheCopyOfAHiddenPanelCanBeShownInAnotherPlace()
     {
+        Jump(_panel, isHidden: true, triggerCallback: false);
+        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent);
+        copy.Transform.LocalPosition = new Vector3(0, 100, 0);
         Frame();
-        _panel._hideOnStart = false;
-        var copy = SceneObject.Copy(_panel, _panel.Transform.Parent!);
-        copy.Transform.LocalPosition = new Vector3(50, 0, 0);
-        copy.Hide(playSFX: false, triggerCallback: false);
-        Frames(9);
-        Assert.Equal((350, ePanelStatus.HIDDEN), (copy.Transform.LocalPosition.X, copy.CurrentStatus));
+        copy.Show(playSFX: false, triggerCallback: false);
+        Frames(4);
+        Assert.Equal((new Vector3(0, 100, 0), true), (copy.Transform.LocalPosition, copy._uiButtons[0].IsEnabled));
     }
 
     [Theory]
@@ -134,6 +134,17 @@ public sealed class SlidingPanelTests : GameTest
         Assert.Equal((0.5f, true), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
         _button.OnButtonFire();
         Assert.Equal((1, false), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+
+        // A press that ends at once, and one during which the button grows.
+        _panel.Show(0, playSFX: false, triggerCallback: false);
+        _button.ButtonDownResponse += _button.CancelButton;
+        _button.OnButtonDown();
+        Assert.Equal((1, false), (_button.Transform.LocalScale.X, _button._buttonDownAdditionalVisual.IsActive));
+        _button.ButtonDownResponse -= _button.CancelButton;
+        _button.OnButtonDown();
+        _button.Transform.LocalScale = new Vector3(2);
+        _button.OnButtonCancel();
+        Assert.Equal(2, _button.Transform.LocalScale.X);
     }
 
     private static void Jump(EliteUIPanel panel, bool isHidden, bool triggerCallback)

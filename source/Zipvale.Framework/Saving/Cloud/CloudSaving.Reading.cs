@@ -194,9 +194,10 @@ public sealed partial class CloudSaving
     private void Merge(string tableName, KeyValue received)
     {
         var pending = FindPending(tableName, received.KeyName);
-        if (pending is null && !IsSent(received.KeyName) && Store.HasStored(received.KeyName))
+        if (pending is null && Store.HasStored(received.KeyName) && (!IsSent(received.KeyName) || IsIntact(received)))
         {
-            // The local value is being sent, or will be sent in the next run, so it is newer than the received one.
+            // The local value is being sent, or will be sent in the next run, so it is newer than the received one. Or
+            // the account is only read for other values.
             return;
         }
 

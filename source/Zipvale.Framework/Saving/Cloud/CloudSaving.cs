@@ -32,6 +32,12 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     internal const string ReadHasOccurredKey = "CloudSaveReadHasOccurred";
     internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
 
+    /// <summary>
+    /// What is saved in place of the flag <see cref="ReadHasOccurredKey"/> after the signed file was damaged. The account
+    /// must then be read once more, but the plain values of this device stay.
+    /// </summary>
+    private const int OnlySecureValuesAreLost = -1;
+
     private static readonly CloudRequestError s_unreachable = new(
         "Unreachable Internet",
         HttpOutcome.ConnectionError,
@@ -141,9 +147,9 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         AddICloudKeys();
         LoadWildcardKeys();
-        ReadAgainIfValuesAreLost();
         DetectEarlySaves();
         UpdateLocalTable();
+        RecoverFromDamage();
         SendLastSessionChangedValues();
         _batchTimer = new AutoTimer(_configuration.BatchTime);
         _batchTimer.Completed += BatchTimerComplete;
@@ -188,19 +194,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     }
 
     /// <summary>
-    /// Lets the account be read a second time if the secure values of this device were lost with their file.
-    /// </summary>
-    private void ReadAgainIfValuesAreLost()
-    {
-        if (Store.HasNewFile && IsReadComplete && GetDeclaredRecords().Exists(static key => IsSecure(key.Record)))
-        {
-            Store.Save(ReadHasOccurredKey, false);
-        }
-
-        static bool IsSecure(KeyValue record) => record.IsEncrypted || Store.IsSecure(record.KeyName);
-    }
-
-    /// <summary>
     /// Learns the keys that were saved earlier in this run, and marks them as not sent. Before the account has been read,
     /// its values take precedence over these, which may only be defaults.
     /// </summary>
@@ -221,7 +214,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
                     SaveWildcardKey(table.TableName, CreateLearntRecord(wildcard, key));
                 }
 
-                if (isReadComplete)
+                if (isReadComplete || IsIntact(table.GetKeyValue(key)!))
                 {
                     MarkSent(key, false);
                 }
@@ -231,6 +224,12 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         }
     }
 
+    /// <summary>Whether only secure values must be read again, and this is not one of them.</summary>
+    private static bool IsIntact(KeyValue record) =>
+        Store.Load(ReadHasOccurredKey, 0) == OnlySecureValuesAreLost
+        && !record.IsEncrypted
+        && !Store.IsSecure(record.KeyName);
+
     private void UpdateLocalTable()
     {
         foreach (var (_, record) in GetDeclaredRecords())
@@ -238,6 +237,40 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             DeclareIfSecure(record);
             record.Undeclared = !Store.HasStored(record.KeyName);
             record.Value = LoadLocalValue(record);
+        }
+    }
+
+    /// <summary>
+    /// Lets the account be read a second time if the secure values were lost with their file. What has been saved for
+    /// them since may only be defaults, so it yields to the account. If the preferences were lost instead, nobody knows
+    /// which secure values the account lacks, so all are sent.
+    /// </summary>
+    private void RecoverFromDamage()
+    {
+        if (!Store.HasLostFile && !Preferences.AreLost)
+        {
+            return;
+        }
+
+        foreach (var (_, record) in GetDeclaredRecords())
+        {
+            if (!Store.IsSecure(record.KeyName))
+            {
+                continue;
+            }
+
+            if (Store.HasLostFile)
+            {
+                MarkSent(record.KeyName, true);
+                if (IsReadComplete)
+                {
+                    Store.Save(ReadHasOccurredKey, OnlySecureValuesAreLost);
+                }
+            }
+            else if (!record.Undeclared)
+            {
+                MarkSent(record.KeyName, false);
+            }
         }
     }
 

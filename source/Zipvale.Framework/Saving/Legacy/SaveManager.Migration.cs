@@ -35,7 +35,8 @@ public sealed partial class SaveManager
     /// <summary>
     /// Copies the values that the destination lacks from the source, and deletes the source once they were read back from
     /// the disk. Values that the destination already has are newer and stay, so call this before defaults are saved. A
-    /// source without values, such as a damaged one, changes nothing and is not deleted.
+    /// source without values, such as a damaged one, changes nothing and is not deleted. If the player's account has been
+    /// read before, it gets each of these values only when that next changes.
     /// </summary>
     /// <param name="source">See <see cref="LoadEncryptedSaveFile"/>.</param>
     /// <param name="destination">

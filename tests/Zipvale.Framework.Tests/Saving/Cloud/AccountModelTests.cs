@@ -57,6 +57,7 @@ public sealed class AccountModelTests : CloudTest
         Remove,
         Override,
         DamageFiles,
+        DamagePreferences,
         Restart,
         Crash,
         Update,
@@ -151,7 +152,8 @@ public sealed class AccountModelTests : CloudTest
                 break;
             case Kind.SaveEarly:
                 TurnOff();
-                TurnOn(computer, () => Save(key, ++_lastValue, mayBeDefault: !CloudSaving.IsReadComplete));
+                var isKept = computer.KeepsPlainValues && !key.IsSecure;
+                TurnOn(computer, () => Save(key, ++_lastValue, mayBeDefault: !CloudSaving.IsReadComplete && !isKept));
                 break;
             case Kind.SaveAgainEarly:
                 TurnOff();
@@ -173,13 +175,34 @@ public sealed class AccountModelTests : CloudTest
                     File.WriteAllText(file, "{");
                 }
 
-                computer.HasRead = false;
+                (computer.HasRead, computer.KeepsPlainValues) = (false, computer.HasRead || computer.KeepsPlainValues);
                 TurnOn(computer);
                 foreach (var lost in s_keys.Where(static key => key.IsSecure && key.Read() == 0))
                 {
                     computer.Values.Remove(lost);
+                    computer.Unsent.Remove(lost);
                 }
 
+                break;
+            case Kind.DamagePreferences:
+                TurnOff();
+                File.WriteAllText(Path.Combine(computer.Folder, "preferences.json"), "{");
+                File.WriteAllText(Path.Combine(computer.Folder, "preferences.backup.json"), "{");
+                (computer.HasRead, computer.KeepsPlainValues) = (false, false);
+                foreach (var saved in s_keys)
+                {
+                    computer.Unsent.Remove(saved);
+                    if (!saved.IsSecure)
+                    {
+                        computer.Values.Remove(saved);
+                    }
+                    else if (computer.Values.TryGetValue(saved, out var value))
+                    {
+                        computer.Unsent[saved] = [value];
+                    }
+                }
+
+                TurnOn(computer);
                 break;
             case Kind.Restart:
                 TurnOff();
@@ -328,7 +351,8 @@ public sealed class AccountModelTests : CloudTest
         {
             if (_accountBefore.TryGetValue(key, out var value))
             {
-                if (!_computer.Unsent.ContainsKey(key))
+                var isKept = _computer.KeepsPlainValues && !key.IsSecure && _computer.Values.ContainsKey(key);
+                if (!_computer.Unsent.ContainsKey(key) && !isKept)
                 {
                     _computer.Values[key] = value;
                 }
@@ -491,6 +515,9 @@ public sealed class AccountModelTests : CloudTest
         public Dictionary<Key, List<int>> Unsent { get; } = [];
 
         public bool HasRead { get; set; }
+
+        /// <summary>Whether the account is only read again for secure values.</summary>
+        public bool KeepsPlainValues { get; set; }
 
         /// <summary>Whether the app's next version is installed, which declares one more key.</summary>
         public bool IsUpdated { get; set; }

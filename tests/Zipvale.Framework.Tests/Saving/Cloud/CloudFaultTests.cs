@@ -133,6 +133,65 @@ public class CloudFaultTests : CloudTest
         Assert.Equal(2, Count("read"));
     }
 
+    [Theory]
+    [InlineData("preferences*.json", "Zoë", "new", 3)]
+    [InlineData("files/SaveManager/*", "new", "old", 5)]
+    public void TheAccountReplacesOnlyWhatWasDamaged(string files, string name, string secret, int cogs)
+    {
+        StartAndSettle();
+        Store.Save("Name", "Zoë");
+        Store.Save("Secret", "old");
+        Store.Save("CogsA", 5);
+        Wait(31);
+        CloudRequest.Update(
+            Server!.Address + "live/login",
+            CloudUserData.Instance.PublicId,
+            TavroUserData.Instance.PrivateId,
+            "TavroAccountIDs",
+            new TableKey("Progress", [new("CogsA", KeyValueType.Int) { Value = 3 }]),
+            null,
+            null
+        );
+        Await(() => OnServer("CogsA") == "3");
+        Quit();
+
+        Start();
+        Store.Save("Secret", "new");
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, files))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", Store.Load("Secret", "default"));
+        if (!Preferences.AreLost)
+        {
+            Store.Save("Name", "new");
+        }
+
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((name, secret, cogs), (Store.Load("Name", ""), Store.Load("Secret", ""), Store.Load("CogsA", 0)));
+        Assert.Equal(secret, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
+    public void ValuesThatMoveIntoANewFileAreNotReadAgain()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "hush-hush");
+        Wait(31);
+        Quit();
+        Directory.Delete(Path.Combine(DataFolder, "files"), recursive: true);
+        EncryptedPreferences.SetValue("Secret", "hush-hush");
+
+        StartAndSettle();
+        Assert.Equal(("hush-hush", 0), (Store.Load("Secret", ""), Count("read")));
+    }
+
     [Fact]
     public void ATableOfSeveralMegabytesIsRead()
     {
