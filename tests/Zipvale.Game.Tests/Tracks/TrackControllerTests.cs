@@ -96,21 +96,38 @@ public sealed class TrackControllerTests : WorldTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASharedAnchorNeverSendsAVehicleBackFromBranchesThatLeadNowhere(bool checkForDeadEnd)
+    public void SidingsBehindASharedAnchorGetVehiclesInTurnUnlessTheyAreClosed(bool checkForDeadEnd)
     {
         var joint = _stem.EndAnchor!;
-        foreach (var (id, x) in new[] { ("left", -50), ("right", 50) })
+        _stem._connectingPaths = ["a", "b", "c", "late"];
+        var sidings = _stem.ConnectingPaths.ConvertAll(id => Branch(id, 50));
+        foreach (var siding in sidings)
         {
-            var branch = Branch(id, x);
-            branch._startAnchor = joint;
-            branch.Anchors.Clear();
-            joint.AddPath(branch);
+            siding._startAnchor = joint;
+            siding.Anchors.Clear();
+            // The last one is laid after the cycle has begun, and waits for the next.
+            joint._cyclePaths = siding.Id == "late";
+            if (joint._cyclePaths)
+            {
+                joint.InitializePathCycle();
+            }
+
+            joint.AddPath(siding);
         }
 
-        joint._cyclePaths = true;
-        joint.InitializePathCycle();
+        Assert.Equal("a b c a b c", Route(6));
+        sidings[1].IsPathActive = false;
+        Assert.Equal("a c a c", Route(4));
 
-        Assert.DoesNotContain("stem", Enumerable.Range(0, 4).Select(_ => Next(checkForDeadEnd)));
+        string Route(int count) => string.Join(' ', Enumerable.Range(0, count).Select(_ => PreviewAndNext()));
+
+        string? PreviewAndNext()
+        {
+            var ahead = TrackController.Instance.PreviewNextTrackPath(s_joint, _stem, doCycle: true, checkForDeadEnd);
+            var next = Next(checkForDeadEnd);
+            Assert.Equal(next, ahead?.Id);
+            return next;
+        }
     }
 
     [Fact]

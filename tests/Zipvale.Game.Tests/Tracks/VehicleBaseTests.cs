@@ -104,6 +104,22 @@ public sealed class VehicleBaseTests : WorldTest
         Assert.Empty(vehicle.DestinationPathIds);
     }
 
+    [Fact]
+    public void ACopyOfARidingVehicleTakesTheSameWay()
+    {
+        var vehicle = RideTheSquare(at: 50);
+        TrackGraph.Straight("branch", new Vector3(0, 0, 100), new Vector3(-100, 0, 100), "0");
+        vehicle.AddDestinationPathId("branch");
+
+        var copy = SceneObject.Copy(vehicle.SceneObject).GetComponent<VehicleBase>()!;
+        copy.MoveBy(60);
+        Assert.Equal("branch", copy.CurrentTrackPath!.Id);
+
+        vehicle.MoveBy(60);
+        Assert.Equal("branch", vehicle.CurrentTrackPath!.Id);
+        Assert.Equal(vehicle.Transform.Position, copy.Transform.Position);
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(true, -1)]

@@ -26,7 +26,9 @@ public sealed partial class TimedEventsManager : IDisposable
     /// </summary>
     private bool _hasWritingFailed;
 
-    /// <param name="saveManagerKey">Also names the CSV file.</param>
+    /// <param name="saveManagerKey">
+    /// Also names the CSV file, without anything after its last dot: "Team.Anna" and "Team.Ben" share a file.
+    /// </param>
     public TimedEventsManager(string saveManagerKey = "TimedTelemetryEvents")
     {
         FrameLoopHooks.AddSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);
@@ -214,6 +216,10 @@ public sealed partial class TimedEventsManager : IDisposable
             .TrimStart(' ')
             .TrimEnd(',');
 
+    /// <summary>
+    /// Stops all timers without writing them. End their events first; otherwise the next manager with the same key
+    /// writes them as they were last saved.
+    /// </summary>
     public void Dispose()
     {
         FrameLoopHooks.RemoveSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);

@@ -1,3 +1,5 @@
+using Zipvale.Engine;
+
 namespace Zipvale.Game;
 
 /// <summary>Each time a vehicle passes, the next event of a list becomes the active one.</summary>
@@ -10,6 +12,7 @@ public sealed class TrackAttachedEventAlternator : TrackAttachedEvent
     /// Index of the event that was activated last. A restart resets the events but not this index, so two events can
     /// then be active.
     /// </summary>
+    [Stored]
     private int _currentIndex;
 
     public enum eTrackAlternatorMode

@@ -23,6 +23,9 @@ public sealed class TrackAnchor : Component
     private int _alternatePathMaxCount;
     private int _currentPath;
 
+    /// <summary>How many calls of <see cref="GetTrackPath"/> it takes until the offers repeat.</summary>
+    internal int TurnCount => _cyclePaths && _forceTrackPath == null ? Math.Max(CycleLength, 1) : 1;
+
     private int CycleLength => Math.Min(_alternatePathMaxCount, _paths.Count);
 
     private Vector2 Mirroring => new(Transform.WorldScale.X < 0 ? -1 : 1, Transform.WorldScale.Z < 0 ? -1 : 1);

@@ -189,26 +189,44 @@ public sealed class TrackController : Component
         TrackPath connectedPath,
         bool doCycle,
         bool isPreview
+    ) => FindOfferedPath(targetAnchor, connectedPath, currentPath, doCycle && !isPreview, endAnchor);
+
+    /// <summary>
+    /// Returns the next of the paths offered by an anchor that a vehicle can take, or null. An anchor that all paths of
+    /// a joint share also offers the one that the vehicle is about to leave: only a closed path may follow itself.
+    /// </summary>
+    /// <param name="doCycle">Whether the anchor's cycle advances. It never does if no path is found.</param>
+    /// <param name="endAnchor">The anchor at which the vehicle leaves its path, to leave out dead ends.</param>
+    private TrackPath? FindOfferedPath(
+        TrackAnchor anchor,
+        TrackPath connected,
+        TrackPath currentPath,
+        bool doCycle,
+        TrackAnchor? endAnchor = null
     )
     {
-        for (var tries = 1; tries <= targetAnchor.Paths.Count; tries++)
+        for (var turns = 1; turns <= anchor.TurnCount; turns++)
         {
-            var candidate = targetAnchor.GetTrackPath(connectedPath, doCycle);
-            // An anchor that all paths of a joint share also offers the one that the vehicle is about to leave.
-            if (candidate == null || candidate == currentPath || !LeadsOn(candidate, endAnchor, currentPath))
+            var offered = anchor.GetTrackPath(connected, doCycle: true);
+            if (offered == null || !offered.IsPathActive || !CanFollow(offered))
             {
                 continue;
             }
 
-            for (; doCycle && isPreview && tries > 0; tries--)
+            for (; !doCycle && turns > 0; turns--)
             {
-                targetAnchor.RevertToPreviousPath();
+                anchor.RevertToPreviousPath();
             }
 
-            return candidate;
+            return offered;
         }
 
         return null;
+
+        bool CanFollow(TrackPath path) =>
+            endAnchor != null
+                ? path != currentPath && LeadsOn(path, endAnchor, currentPath)
+                : path != currentPath || TrackConfig.AreTouching(path.Anchors[0], path.Anchors[^1]);
     }
 
     private bool LeadsOn(TrackPath candidate, TrackAnchor endAnchor, TrackPath currentPath)
@@ -254,7 +272,7 @@ public sealed class TrackController : Component
             var next = checkForDeadEnd
                 ? FindNonDeadEndPath(anchor, endAnchor, currentPath, connected!, doCycle, isPreview)
                 : null;
-            next = next.OrNull() ?? PathOfferedBy(anchor, connected!, currentPath, doCycle && !isPreview);
+            next = next.OrNull() ?? PathAfter(anchor, connected!, currentPath, doCycle && !isPreview);
             if (next != null)
             {
                 return next;
@@ -297,7 +315,7 @@ public sealed class TrackController : Component
                     if (path.IsPathActive)
                     {
                         isJoined = true;
-                        fallback = PathOfferedBy(anchor, path, currentPath, doCycle && !isPreview);
+                        fallback = PathAfter(anchor, path, currentPath, doCycle && !isPreview);
                     }
 
                     continue;
@@ -317,24 +335,13 @@ public sealed class TrackController : Component
     }
 
     /// <summary>
-    /// Returns the path that an anchor offers, or `connected` if the anchor's cycle would send the vehicle back. Only a
-    /// closed path may follow itself.
+    /// Returns the path that an anchor forces or offers, or `connected` if it offers none that a vehicle can take. Null
+    /// if the anchor has no paths.
     /// </summary>
-    private static TrackPath? PathOfferedBy(
-        TrackAnchor anchor,
-        TrackPath connected,
-        TrackPath currentPath,
-        bool doCycle
-    )
-    {
-        var offered = anchor.GetTrackPath(connected, doCycle);
-        return
-            offered == currentPath
-            && anchor._forceTrackPath == null
-            && !TrackConfig.AreTouching(currentPath.Anchors[0], currentPath.Anchors[^1])
-            ? connected
-            : offered;
-    }
+    private TrackPath? PathAfter(TrackAnchor anchor, TrackPath connected, TrackPath currentPath, bool doCycle) =>
+        anchor._forceTrackPath.OrNull()
+        ?? FindOfferedPath(anchor, connected, currentPath, doCycle).OrNull()
+        ?? (anchor.Paths.Count > 0 ? connected : null);
 
     private static TrackAnchor? TouchingAnchor(TrackPath path, TrackAnchor endAnchor)
     {

@@ -145,6 +145,9 @@ public class Player : SubjectObserver
         }
     }
 
+    /// <summary>
+    /// Stores the tuning, and lets the vehicle slow down between taps. Needed once for each player, also for a copy.
+    /// </summary>
     public virtual void Init()
     {
         _initialTuning = new Tuning(

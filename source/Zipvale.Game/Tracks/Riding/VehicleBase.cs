@@ -35,7 +35,8 @@ public class VehicleBase : SubjectObserver
 
     private static readonly List<VehicleBase> s_active = [];
 
-    private readonly List<string> _destinationPathIds = [];
+    [Stored]
+    private List<string> _destinationPathIds = [];
 
     public TrackPath? CurrentTrackPath
     {
@@ -53,6 +54,7 @@ public class VehicleBase : SubjectObserver
     public float TraveledDistance { get; set; }
 
     /// <summary>Whether the vehicle faces the end anchor of its path.</summary>
+    [field: Stored]
     public bool IsTowardEnd { get; protected internal set; }
 
     /// <summary>Whether the vehicle moves in reverse.</summary>
