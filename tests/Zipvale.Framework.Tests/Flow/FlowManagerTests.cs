@@ -7,6 +7,7 @@ public sealed class FlowManagerTests : FlowTest
     [Theory]
     [InlineData("", "LIST", " < LIST", "Home closes, List loading, List loaded, List opens from HOME, Home goes")]
     [InlineData("", "HOME", " < HOME", "Home handles HOME")]
+    [InlineData("", "CLOSE_ALL", " < HOME", "Home handles CLOSE_ALL")]
     [InlineData("", "HOME_ANEW", " < HOME", "Home closes, Home goes, Home loading, Home loaded, Home opens from HOME")]
     [InlineData("", "NOTE", "HOME < NOTE", "Home is covered, Note loading, Note loaded, Note opens from HOME")]
     [InlineData("NOTE", "CLOSE", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
@@ -277,6 +278,11 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Unload("Home");
         Frames(2);
         Assert.Equal(("Note.", " < NOTE"), (TavroTelemetry.GetFullContext(), Stack));
+        Flow.CurrentView!.AddComponent<Clinger>();
+        Flow.CurrentView.InitViewComponents();
+        Flow.TriggerAction("LIST");
+        Frames(6);
+        Assert.Equal("List.", TavroTelemetry.GetFullContext());
     }
 
     [Fact]
@@ -299,6 +305,24 @@ public sealed class FlowManagerTests : FlowTest
         Frames(2);
         Assert.Equal(" < ", Stack);
         Go("HOME");
+        AssertUsable();
+    }
+
+    [Fact]
+    public void AnActionWaitsForTheViewThatReturnsWhenOtherCodeUnloadsThatOnTop()
+    {
+        Scenes.Register("Home", static () => new DreamerScene());
+        Go("HOME", "NOTE");
+        Scenes.Unload("Note");
+        while (!Flow.IsBusy)
+        {
+            Frame();
+        }
+
+        Assert.False(FlowManager.IsTouchInputEnabled());
+        Assert.False(Flow.TriggerAction("LIST_LATER"));
+        Frames(12);
+        Assert.Equal(" < LIST", Stack);
         AssertUsable();
     }
 
@@ -575,6 +599,22 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Refusal : ViewComponent
     {
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
+    }
+
+    private sealed class Clinger : ViewComponent
+    {
+        public override void OnViewClosed() => throw new InvalidOperationException();
+    }
+
+    private sealed class DreamerScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Home", typeof(Dreamer));
+    }
+
+    /// <summary>Takes some frames to gain the focus.</summary>
+    private sealed class Dreamer : View
+    {
+        protected override void StartFocusGainingSequence() => DelayCall.BySeconds(0.2f, OnFocusGain);
     }
 
     private sealed class CurtainScene : SceneRecipe
