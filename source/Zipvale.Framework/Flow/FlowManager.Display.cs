@@ -77,9 +77,10 @@ public sealed partial class FlowManager
         _isQueueCheckDue = false;
         _currentOnViewDisplayedDelegate = onViewDisplayed;
         var target = Views.GetValueOrDefault(targetKey);
-        if (CurrentViewNode is { } current)
+        if (_viewStack.Count > 0 && Views.GetValueOrDefault(_viewStack.Peek()!.Key) is { } left)
         {
-            LastActiveViewKey = current.Key;
+            // Other code may have unloaded it meanwhile.
+            LastActiveViewKey = left.Key;
         }
 
         if (action.Loading)

@@ -337,6 +337,18 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Unload("Hint");
         Frames(2);
         AssertUsable();
+
+        Scenes.Register("Note", static () => new ClutcherScene());
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Flow.TriggerAction("CLOSE");
+        Frames(6);
+        Assert.True(Flow.IsBusy);
+        TakeRecorded();
+        Scenes.Unload("Note");
+        Frames(2);
+        AssertUsable();
+        Assert.Equal("Home is back from NOTE", TakeRecorded());
     }
 
     [Fact]
@@ -626,6 +638,17 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Curtain : View
     {
         protected override void StartOpeningSequence() { }
+    }
+
+    private sealed class ClutcherScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Note", typeof(Clutcher));
+    }
+
+    /// <summary>Never finishes closing.</summary>
+    private sealed class Clutcher : View
+    {
+        protected override void StartClosingSequence() { }
     }
 
     private sealed class BuildingScene : SceneRecipe
