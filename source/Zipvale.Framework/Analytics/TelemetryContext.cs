@@ -4,6 +4,7 @@ namespace Zipvale.Framework;
 public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 {
     private readonly List<TelemetryEvent> _contextEvents = [];
+    private bool _isLogging;
 
     public string ContextName { get; } = contextName;
 
@@ -24,10 +25,24 @@ public sealed class TelemetryContext(string contextName, bool trackTelemetry)
 
     public void LogEvents()
     {
-        // A copy, because handlers may add events.
-        foreach (var collected in _contextEvents.ToArray())
+        // A handler may end the context, which would log the same events again.
+        if (_isLogging)
         {
-            TavroTelemetry.LogEvent(collected);
+            return;
+        }
+
+        _isLogging = true;
+        try
+        {
+            // A copy, because handlers may add events.
+            foreach (var collected in _contextEvents.ToArray())
+            {
+                TavroTelemetry.LogEvent(collected);
+            }
+        }
+        finally
+        {
+            _isLogging = false;
         }
     }
 }

@@ -221,6 +221,12 @@ public abstract class DynamicConfiguration : DataAsset
 
     private void OnDataServerResponse(DataServerRequest request)
     {
+        if (this == null)
+        {
+            // Its screen was left before the answer came.
+            return;
+        }
+
         DidReceiveDataServerCallback = true;
         IsGdprComplianceRequired = request.IsGdprComplianceRequired;
         if (request.DidError || string.IsNullOrEmpty(request.Data))

@@ -77,9 +77,10 @@ public sealed partial class FlowManager
         _isQueueCheckDue = false;
         _currentOnViewDisplayedDelegate = onViewDisplayed;
         var target = Views.GetValueOrDefault(targetKey);
-        if (CurrentViewNode is { } current)
+        if (_viewStack.Count > 0 && Views.GetValueOrDefault(_viewStack.Peek()!.Key) is { } left)
         {
-            LastActiveViewKey = current.Key;
+            // Other code may have unloaded it meanwhile.
+            LastActiveViewKey = left.Key;
         }
 
         if (action.Loading)
@@ -274,10 +275,11 @@ public sealed partial class FlowManager
         AsyncOperation? unloading = null;
         if (target is null)
         {
-            do
+            var left = action.UnstackAllPopup ? 1 : Math.Max(_viewStack.Count - 1, 0);
+            while (_viewStack.Count > left)
             {
                 PopView(false);
-            } while (action.UnstackAllPopup && _viewStack.Count > 1);
+            }
 
             return unloading;
         }
@@ -348,19 +350,19 @@ public sealed partial class FlowManager
             return;
         }
 
+        var lost = _viewStack.Views.FindAll(static view => view.IsDestroyed);
         var overlays = OverlayStack.Reverse().ToList();
-        for (var i = _viewStack.Count - 1; i >= 0; i--)
+        foreach (var view in lost)
         {
-            if (_viewStack.Views[i] == null)
-            {
-                UnloadView(_viewStack.Views[i]);
-                _viewStack.Views.RemoveAt(i);
-                overlays.RemoveAt(i);
-            }
+            var position = _viewStack.Views.IndexOf(view);
+            _viewStack.Views.RemoveAt(position);
+            overlays.RemoveAt(position);
         }
 
         OverlayStack.Clear();
         overlays.ForEach(OverlayStack.Push);
+        // Last, because analytics handlers may trigger an action.
+        lost.ForEach(static view => UnloadView(view));
     }
 
     /// <summary>
@@ -389,6 +391,7 @@ public sealed partial class FlowManager
         var (top, topKey) = (CurrentView, _viewStack.Peek()!.Key);
         ForgetLostViews();
         RefreshOverlay();
+        _isQueueCheckDue = true;
         var view = CurrentView;
         if (view == null)
         {
@@ -404,6 +407,7 @@ public sealed partial class FlowManager
     private void ReturnTo(View view)
     {
         _currentOnViewDisplayedDelegate = null;
+        SetTouchHandling(false);
         Attempt(this, () => RefreshCameras(view.Key));
         GiveFocus(view, BuildParameters(null));
     }

@@ -286,17 +286,21 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
 
     private bool IsViewWillUnload(View view, ActionNode action)
     {
-        var isTop = view == CurrentView;
-        var closesTop = _currentTargetKey.Length == 0;
+        var position = _viewStack.Views.IndexOf(view);
+        var isTop = position == _viewStack.Count - 1;
+        if (_currentTargetKey.Length == 0)
+        {
+            return action.UnstackAllPopup ? position > 0 : isTop;
+        }
+
         var targetPosition = _viewStack.IndexOf(_currentTargetKey);
-        if (!action.Popup && (closesTop ? isTop : targetPosition < 0))
+        if (!action.Popup && targetPosition < 0)
         {
             return true;
         }
 
         // If the target is on the stack, the views below it stay. The lowest view stays below any popup.
-        var position = _viewStack.Views.IndexOf(view);
-        return isTop && (closesTop || action.UnstackPreviousPopup && position > 0)
+        return isTop && action.UnstackPreviousPopup && position > 0
             || action.UnstackAllPopup && position > 0 && targetPosition < 0
             || action.Reload && view.Key == _currentTargetKey
             || targetPosition >= 0 && targetPosition < position;

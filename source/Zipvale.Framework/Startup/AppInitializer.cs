@@ -156,8 +156,12 @@ public sealed class AppInitializer : Component
         }
         catch (Exception exception)
         {
-            // The first screen may be open already, so the program goes on.
             Log.Exception(exception, this);
+            if (!FlowManager.IsInstanceNull && !FlowManager.Instance.IsBusy && FlowManager.Instance.CurrentView == null)
+            {
+                // The action that opens the first screen has not run, and nothing else would open it.
+                Application.Fail(exception);
+            }
         }
     }
 

@@ -114,6 +114,12 @@ public class TelemetryFacadeTests : WorldTest, IDisposable
         };
         TavroTelemetry.EndContext();
         Assert.Equal("Race.", TavroTelemetry.GetFullContext());
+
+        TavroTelemetry.ClearContext();
+        TavroTelemetry.StartContext(context);
+        _events.Reaction = TavroTelemetry.EndContext;
+        TavroTelemetry.EndContext();
+        Assert.Equal("", TavroTelemetry.GetFullContext());
     }
 
     [Fact]

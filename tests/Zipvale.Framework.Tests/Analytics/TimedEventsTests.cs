@@ -90,6 +90,7 @@ public class TimedEventsTests : WorldTest
     [InlineData("start", 4, "Race 1.0625 #0", "Race 1.0625 #0", "Race 1.0625 #0")]
     [InlineData("end", 4, "Race 1.0625 #0")]
     [InlineData("fail", 3, "Race 1.0625 #0", "Race 1.0625 #0")]
+    [InlineData("fail to write", 3, "Race 1.0625 #0", "Race 1.0625 #0")]
     public void AHandlerOfARunningTimerMayActOrFail(string reaction, float seconds, params string[] expected)
     {
         using var timers = new TimedEventsManager { FlushThreshold = 1 };
@@ -97,12 +98,30 @@ public class TimedEventsTests : WorldTest
         {
             "start" => timer => timers.StartTimedEvent(timer.EventName),
             "end" => timer => timers.EndTimedEvent(timer.EventName),
-            _ => static _ => throw new InvalidOperationException(),
+            "fail" => static _ => throw new InvalidOperationException(),
+            _ => static _ => throw new IOException(),
         };
         timers.StartTimedEvent("Race");
         Seconds(seconds);
         Assert.Equal(expected, Written);
-        Assert.Equal(reaction == "fail", Logged.Exists(static line => line.StartsWith("Exception")));
+        Assert.Equal(reaction.StartsWith("fail"), Logged.Exists(static line => line.StartsWith("Exception")));
+    }
+
+    [Fact]
+    public void AHandlerMayFlushTheOtherTimersToo()
+    {
+        using var timers = new TimedEventsManager { FlushThreshold = 1 };
+        timers.OnEventEnded += timer =>
+        {
+            if (timer.EventName == "Race")
+            {
+                timers.FlushTimedEvent("Lap");
+            }
+        };
+        timers.StartTimedEvent("Race");
+        timers.StartTimedEvent("Lap");
+        Seconds(1.5f);
+        Assert.Equal(2, Written.Count());
     }
 
     [Fact]

@@ -57,6 +57,28 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void ADestroyedConfigurationGetsNoAnswer()
+    {
+        StartServer();
+        StartClient();
+        var shop = DynamicConfiguration.Create<Shop>();
+        shop.Load();
+        EngineObject.DestroyNow(shop);
+        Frame(1.1f);
+        Await(() => Questions.Count > 0 && !HttpRequest.IsAnyRunning && !DataServerClient.IsReadingAnswer);
+        Assert.Equal((1, false), (shop.Price, shop.DidReceiveDataServerCallback));
+    }
+
+    [Fact]
+    public void AllWhoWaitForARequestGetItsAnswerAlthoughOneFails()
+    {
+        var request = new DataServerRequest { RequestCallback = static _ => throw new InvalidOperationException() };
+        request.RequestCallback += _completed.Add;
+        Assert.Throws<InvalidOperationException>(request.RequestComplete);
+        Assert.Single(_completed);
+    }
+
+    [Fact]
     public void AnAnswerThatCannotBeReadDoesNotReachTheNextStart()
     {
         Serve("Shop", """{"Price": 1e999}""");

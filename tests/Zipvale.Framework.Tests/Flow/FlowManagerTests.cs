@@ -7,6 +7,7 @@ public sealed class FlowManagerTests : FlowTest
     [Theory]
     [InlineData("", "LIST", " < LIST", "Home closes, List loading, List loaded, List opens from HOME, Home goes")]
     [InlineData("", "HOME", " < HOME", "Home handles HOME")]
+    [InlineData("", "CLOSE_ALL", " < HOME", "Home handles CLOSE_ALL")]
     [InlineData("", "HOME_ANEW", " < HOME", "Home closes, Home goes, Home loading, Home loaded, Home opens from HOME")]
     [InlineData("", "NOTE", "HOME < NOTE", "Home is covered, Note loading, Note loaded, Note opens from HOME")]
     [InlineData("NOTE", "CLOSE", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
@@ -277,6 +278,11 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Unload("Home");
         Frames(2);
         Assert.Equal(("Note.", " < NOTE"), (TavroTelemetry.GetFullContext(), Stack));
+        Flow.CurrentView!.AddComponent<Clinger>();
+        Flow.CurrentView.InitViewComponents();
+        Flow.TriggerAction("LIST");
+        Frames(6);
+        Assert.Equal("List.", TavroTelemetry.GetFullContext());
     }
 
     [Fact]
@@ -303,6 +309,24 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AnActionWaitsForTheViewThatReturnsWhenOtherCodeUnloadsThatOnTop()
+    {
+        Scenes.Register("Home", static () => new DreamerScene());
+        Go("HOME", "NOTE");
+        Scenes.Unload("Note");
+        while (!Flow.IsBusy)
+        {
+            Frame();
+        }
+
+        Assert.False(FlowManager.IsTouchInputEnabled());
+        Assert.False(Flow.TriggerAction("LIST_LATER"));
+        Frames(12);
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
     public void TheFlowDoesNotWaitForAViewThatIsGone()
     {
         Scenes.Register("Hint", static () => new CurtainScene());
@@ -313,6 +337,18 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Unload("Hint");
         Frames(2);
         AssertUsable();
+
+        Scenes.Register("Note", static () => new ClutcherScene());
+        Flow.TriggerAction("NOTE");
+        Frames(6);
+        Flow.TriggerAction("CLOSE");
+        Frames(6);
+        Assert.True(Flow.IsBusy);
+        TakeRecorded();
+        Scenes.Unload("Note");
+        Frames(2);
+        AssertUsable();
+        Assert.Equal("Home is back from NOTE", TakeRecorded());
     }
 
     [Fact]
@@ -577,6 +613,22 @@ public sealed class FlowManagerTests : FlowTest
         public override bool OnTriggerAction(string action, Dictionary<string, object?>? parameters) => false;
     }
 
+    private sealed class Clinger : ViewComponent
+    {
+        public override void OnViewClosed() => throw new InvalidOperationException();
+    }
+
+    private sealed class DreamerScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Home", typeof(Dreamer));
+    }
+
+    /// <summary>Takes some frames to gain the focus.</summary>
+    private sealed class Dreamer : View
+    {
+        protected override void StartFocusGainingSequence() => DelayCall.BySeconds(0.2f, OnFocusGain);
+    }
+
     private sealed class CurtainScene : SceneRecipe
     {
         protected override void Build() => new SceneObject("Hint", typeof(Curtain));
@@ -586,6 +638,17 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Curtain : View
     {
         protected override void StartOpeningSequence() { }
+    }
+
+    private sealed class ClutcherScene : SceneRecipe
+    {
+        protected override void Build() => new SceneObject("Note", typeof(Clutcher));
+    }
+
+    /// <summary>Never finishes closing.</summary>
+    private sealed class Clutcher : View
+    {
+        protected override void StartClosingSequence() { }
     }
 
     private sealed class BuildingScene : SceneRecipe

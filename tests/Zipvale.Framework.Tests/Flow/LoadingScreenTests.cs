@@ -125,6 +125,10 @@ public sealed class LoadingScreenTests : WorldTest
         Assert.Equal((true, ClearMode.Color), (camera.IsEnabled, camera.ClearMode));
         Assert.False(idle.IsEnabled);
 
+        screen.Show(() => screen.Hide(null), null);
+        Frames(2);
+        Assert.True(camera.IsEnabled);
+
         static Color32 Middle() => Graphics.ReadPixels()[32 * 64 + 32];
     }
 

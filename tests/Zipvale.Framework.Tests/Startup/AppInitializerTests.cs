@@ -78,17 +78,24 @@ public sealed class AppInitializerTests : WorldTest
         Assert.True(Application.IsQuitRequested);
     }
 
-    [Fact]
-    public void AnActionThatThrowsAfterTheStartEndsOnlyTheActions()
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, "The game cannot go on: broken")]
+    public void AnActionThatThrowsAfterTheStartEndsTheProgramOnlyIfNoScreenWouldOpen(bool hasFlow, string? failure)
     {
         UseGame(true);
+        if (hasFlow)
+        {
+            _ = FlowManager.Instance;
+        }
+
         new SceneObject("Start").AddComponent<AppInitializer>(static initializer =>
             initializer._postInitializationActions = [DataAsset.Create<BrokenAction>()]
         );
         Frames(2);
         AppInitializer.Initialized -= OnInitialized;
         EngineObject.DestroyNow(_game);
-        Assert.Equal((1, null), (_recorded.Count, Application.Failure));
+        Assert.Equal((1, failure), (_recorded.Count, Application.Failure));
         Assert.Contains(Logged, static line => line.StartsWith("Exception"));
     }
 
@@ -175,6 +182,6 @@ public sealed class AppInitializerTests : WorldTest
 
     private sealed class BrokenAction : ScriptableAction
     {
-        public override void Invoke() => throw new InvalidOperationException();
+        public override void Invoke() => throw new InvalidOperationException("broken");
     }
 }

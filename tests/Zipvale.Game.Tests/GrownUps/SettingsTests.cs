@@ -198,6 +198,11 @@ public sealed class SettingsTests : GateTest
             Assert.Equal(isOn, Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
             Assert.Equal(!isOn, AudioManager.Instance.IsMusicMuted);
         }
+
+        Tap("List/Music");
+        UserPreferences.SoundEffectsEnabled = false;
+        Play(0.5f);
+        Assert.True(Find("List/Music")!.GetComponent<TUIToggleSwitch>()!.IsOn);
     }
 
     [Fact]

@@ -34,13 +34,12 @@ public sealed partial class TimedEventsManager : IDisposable
         FrameLoopHooks.AddSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);
         _saveManagerKey = saveManagerKey;
         Logger = new TimedEventsLogger(saveManagerKey);
-        OnEventEnded += Logger.LogEvent;
         _sessionId = GetSessionId();
         _isInitialized = true;
         FlushSavedTimers();
     }
 
-    /// <summary>Raised for every timer that is flushed.</summary>
+    /// <summary>Raised for every timer that is flushed, after its line was written.</summary>
     public event Action<TelemetryTimer>? OnEventEnded;
 
     /// <summary>Raised when the stored timers do not match their hash.</summary>
@@ -142,6 +141,22 @@ public sealed partial class TimedEventsManager : IDisposable
             return;
         }
 
+        try
+        {
+            Logger.LogEvent(timer);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            _hasWritingFailed = true;
+            Zazoriv.LogWarning(Tag, $"The timed event {eventName} cannot be written and is kept: {exception.Message}");
+            return;
+        }
+        catch (Exception exception)
+        {
+            // Its stored parameters may be damaged. Keeping it would fail again in each frame.
+            Log.Exception(exception);
+        }
+
         // Replaced before the event is raised, because a handler may end the event or start it again.
         _eventTimers.Remove(eventName);
         if (timer.IsStarted)
@@ -154,23 +169,7 @@ public sealed partial class TimedEventsManager : IDisposable
             next.Start(reset: true);
         }
 
-        try
-        {
-            OnEventEnded?.Invoke(timer);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            _eventTimers[eventName] = timer;
-            _hasWritingFailed = true;
-            Zazoriv.LogWarning(Tag, $"The timed event {eventName} cannot be written and is kept: {exception.Message}");
-            return;
-        }
-        catch (Exception exception)
-        {
-            // The logger came first, so the line is written. Keeping the timer would write another one in each frame.
-            Log.Exception(exception);
-        }
-
+        Listeners.Notify(OnEventEnded, timer);
         DebugLog("Flushed timed event \"{0}\" ({1:N6}).", eventName, timer.AccumulatedTime);
         // Saves at once; otherwise the old timers would be loaded again and written a second time.
         SaveTimers(_saveManagerKey, _eventTimers);
@@ -223,7 +222,6 @@ public sealed partial class TimedEventsManager : IDisposable
     public void Dispose()
     {
         FrameLoopHooks.RemoveSubsystem<UpdatePhase>(typeof(TimedEventsManager), Update);
-        OnEventEnded -= Logger.LogEvent;
         _isInitialized = false;
     }
 
@@ -252,7 +250,13 @@ public sealed partial class TimedEventsManager : IDisposable
         foreach (var timer in _updatedTimers)
         {
             timer.Update();
-            if (FlushThreshold > 0 && timer.AccumulatedTime > FlushThreshold && !_hasWritingFailed)
+            if (
+                FlushThreshold > 0
+                && timer.AccumulatedTime > FlushThreshold
+                && !_hasWritingFailed
+                // A handler may have flushed it already.
+                && _eventTimers.GetValueOrDefault(timer.EventName) == timer
+            )
             {
                 FlushTimedEvent(timer.EventName);
             }

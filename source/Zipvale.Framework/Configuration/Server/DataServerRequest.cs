@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using Zipvale.Engine;
 
 namespace Zipvale.Framework;
@@ -86,17 +87,30 @@ public sealed class DataServerRequest
     /// <summary>Marks the request as no longer needed.</summary>
     public void Cancel() => IsCanceled = true;
 
+    /// <summary>Calls every callback, and then throws what the first of them to fail has thrown.</summary>
     public void RequestComplete()
     {
         _processedJsonFile = null;
         if (RequestCallback is null)
         {
             Cancel();
+            return;
         }
-        else
+
+        ExceptionDispatchInfo? failure = null;
+        foreach (var callback in Delegate.EnumerateInvocationList(RequestCallback))
         {
-            RequestCallback(this);
+            try
+            {
+                callback(this);
+            }
+            catch (Exception exception)
+            {
+                failure ??= ExceptionDispatchInfo.Capture(exception);
+            }
         }
+
+        failure?.Throw();
     }
 }
 

@@ -72,6 +72,8 @@ public class LoadingScreen : Component
     protected virtual void OnHidden()
     {
         IsBusy = false;
+        var hide = HideDelegate;
+        HideDelegate = null;
         if (DeactivateAfterLoading)
         {
             SceneObject.SetActive(false);
@@ -83,8 +85,6 @@ public class LoadingScreen : Component
         }
 
         // Last, because the callback may show the screen again.
-        var hide = HideDelegate;
-        HideDelegate = null;
         hide?.Invoke();
     }
 

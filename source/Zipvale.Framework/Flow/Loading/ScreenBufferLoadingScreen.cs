@@ -101,25 +101,25 @@ public sealed class ScreenBufferLoadingScreen : LoadingScreen, IImageEffect
 
     protected override void OnShown()
     {
-        base.OnShown();
-        if (_mode != LoadingScreenMode.Camera)
+        if (_mode == LoadingScreenMode.Camera)
         {
-            return;
+            foreach (var camera in Camera.All.ToArray())
+            {
+                _cameraInfo[camera] = camera.ClearMode;
+                camera.IsEnabled = false;
+                camera.ClearMode = ClearMode.Nothing;
+                camera.Draw();
+            }
         }
 
-        foreach (var camera in Camera.All.ToArray())
-        {
-            _cameraInfo[camera] = camera.ClearMode;
-            camera.IsEnabled = false;
-            camera.ClearMode = ClearMode.Nothing;
-            camera.Draw();
-        }
+        // Last, because the callback may hide the screen.
+        base.OnShown();
     }
 
     protected override void OnHidden()
     {
-        base.OnHidden();
         ReleaseCameras();
+        base.OnHidden();
     }
 
     private void ReleaseCameras()

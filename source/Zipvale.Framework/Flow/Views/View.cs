@@ -21,6 +21,9 @@ public class View : SubjectObserver
 
     protected Action? _viewLoaded;
 
+    /// <summary>Whether the analytics context has started and not ended.</summary>
+    private bool _isTracked;
+
     /// <summary>The parameters with which the flow last changed the view's state.</summary>
     public Dictionary<string, object?>? Parameters { get; private set; }
 
@@ -169,7 +172,8 @@ public class View : SubjectObserver
         )
         {
             TelemetryContext = new TelemetryContext(node.ContextName, node.TrackTelemetry);
-            if (TelemetryContext.TrackTelemetry)
+            _isTracked = TelemetryContext.TrackTelemetry;
+            if (_isTracked)
             {
                 TavroTelemetry.StartContext(TelemetryContext);
                 TavroTelemetry.StartTimedEvent(TelemetryContext.ContextName);
@@ -192,8 +196,14 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Closed, Parameters);
         ReportClosed(Parameters);
-        NotifyComponents(static component => component.OnViewClosed());
-        EndTelemetry();
+        try
+        {
+            NotifyComponents(static component => component.OnViewClosed());
+        }
+        finally
+        {
+            EndTelemetry();
+        }
     }
 
     /// <summary>
@@ -207,14 +217,16 @@ public class View : SubjectObserver
             return;
         }
 
-        if (this == null)
+        try
         {
-            CurrentStateId = ViewStateId.Closed;
-            EndTelemetry();
+            if (this != null)
+            {
+                OnViewClosed();
+            }
         }
-        else
+        finally
         {
-            OnViewClosed();
+            EndTelemetry();
         }
     }
 
@@ -288,8 +300,9 @@ public class View : SubjectObserver
 
     private void EndTelemetry()
     {
-        if (TelemetryContext is { TrackTelemetry: true })
+        if (_isTracked && TelemetryContext is not null)
         {
+            _isTracked = false;
             TavroTelemetry.EndTimedEvent(TelemetryContext.ContextName);
             TavroTelemetry.EndContext(TelemetryContext);
         }

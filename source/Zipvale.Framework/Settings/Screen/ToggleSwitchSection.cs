@@ -13,6 +13,9 @@ public abstract class ToggleSwitchSection : SettingsSection
     /// <summary>What <see cref="LoadState"/> returned when the switch last followed it.</summary>
     private bool _loadedState;
 
+    /// <summary>The key under which <see cref="SaveState"/> saves; null if it may be any.</summary>
+    protected virtual string? PreferenceKey => null;
+
     protected override void RegisterDelegates()
     {
         UserPreferences.PreferenceSaved += OnPreferenceSaved;
@@ -38,7 +41,7 @@ public abstract class ToggleSwitchSection : SettingsSection
     private void OnPreferenceSaved(string key, object value)
     {
         var state = LoadState();
-        if (state != _loadedState || value is bool saved && saved == state)
+        if (state != _loadedState || (PreferenceKey ?? key) == key && value is bool saved && saved == state)
         {
             Show(state);
         }
@@ -61,6 +64,8 @@ public abstract class ToggleSwitchSection : SettingsSection
 
 public sealed class MusicSection : ToggleSwitchSection
 {
+    protected override string PreferenceKey => UserPreferences.MusicEnabledKey;
+
     protected override bool LoadState() => UserPreferences.MusicEnabled;
 
     protected override void SaveState(bool isOn) => UserPreferences.SetMusicEnabled(isOn, saveState: true);
@@ -68,6 +73,8 @@ public sealed class MusicSection : ToggleSwitchSection
 
 public sealed class SoundEffectsSection : ToggleSwitchSection
 {
+    protected override string PreferenceKey => UserPreferences.SoundEffectsEnabledKey;
+
     protected override bool LoadState() => UserPreferences.SoundEffectsEnabled;
 
     protected override void SaveState(bool isOn) => UserPreferences.SetSoundEffectsEnabled(isOn, saveState: true);
@@ -75,6 +82,8 @@ public sealed class SoundEffectsSection : ToggleSwitchSection
 
 public sealed class VoiceoversSection : ToggleSwitchSection
 {
+    protected override string PreferenceKey => UserPreferences.VoiceoversEnabledKey;
+
     protected override bool LoadState() => UserPreferences.VoiceoversEnabled;
 
     protected override void SaveState(bool isOn) => UserPreferences.SetVoiceoversEnabled(isOn, saveState: true);
