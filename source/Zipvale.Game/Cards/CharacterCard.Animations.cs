@@ -45,11 +45,7 @@ public partial class CharacterCard
     /// <summary>Fades the card to white, or back, starting at its current whiteness.</summary>
     public void StartWhiteFlash(bool fadeToWhite, float duration)
     {
-        foreach (var material in _cachedMaterials.Concat(_cachedEvolutionMaterials))
-        {
-            material.SetColor(CARD_COLOR_OVERRIDE_PROPERTY, Color.White);
-        }
-
+        PrepareWhiteFlash();
         _whiteFlashTweener?.Kill();
         _whiteFlashTweener = Tweens.Float(() => _whiteFlashRatio, SetWhiteFlash, fadeToWhite ? 1 : 0, duration, this);
         if (fadeToWhite)
@@ -155,6 +151,14 @@ public partial class CharacterCard
         }
 
         AudioManager.Instance.PlaySFX("ZVL2_CC_CardFlip");
+    }
+
+    private void PrepareWhiteFlash()
+    {
+        foreach (var material in _cachedMaterials.Concat(_cachedEvolutionMaterials))
+        {
+            material.SetColor(CARD_COLOR_OVERRIDE_PROPERTY, Color.White);
+        }
     }
 
     private void SetWhiteFlash(float ratio)

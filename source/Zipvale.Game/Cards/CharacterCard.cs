@@ -97,6 +97,12 @@ public partial class CharacterCard : ZVLScrollerElement
         _overrideMaterials.AddRange(_cachedMaterials);
         _overrideMaterials.AddRange(_cachedEvolutionMaterials);
         _overrideMaterials.AddRange(_cachedTransparentMaterials);
+        if (_whiteFlashRatio > 0)
+        {
+            // This is the copy of a white card, but its metal is new.
+            PrepareWhiteFlash();
+            SetWhiteFlash(_whiteFlashRatio);
+        }
     }
 
     public virtual void SwitchBoostTypeSprite() => ShowBoostType(BOOST_TYPE_NAME_PREFIX);

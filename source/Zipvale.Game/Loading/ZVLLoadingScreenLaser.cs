@@ -17,10 +17,12 @@ public class ZVLLoadingScreenLaser : Component
 
     private Tween? _containerMovementTweener;
 
+    /// <summary>Fits the beam to the screen's width, and puts it out of sight on the left.</summary>
     public void Init()
     {
         var width = ScreenUtility.ScreenWidth;
-        _particleContainer.LocalPosition -= Vector3.UnitX * width;
+        _containerMovementTweener?.Kill();
+        _particleContainer.LocalPosition = _particleContainer.LocalPosition with { X = -width };
         foreach (var beam in (ReadOnlySpan<ParticleEmitter>)[_whiteLaserParticle, _yellowLaserParticle])
         {
             (beam.MinSize, beam.MaxSize) = (

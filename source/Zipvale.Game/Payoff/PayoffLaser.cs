@@ -39,6 +39,7 @@ public class PayoffLaser : Component
     /// <summary>Fits the effect to the screen's width, and puts it out of sight on the left.</summary>
     public void Init()
     {
+        _containerMovementTweener?.Kill();
         _particleContainer.LocalPosition = _particleContainer.LocalPosition with { X = -ScreenUtility.ScreenWidth };
         FitToScreen(_pinkLaserParticle);
         FitToScreen(_yellowLaserParticle);

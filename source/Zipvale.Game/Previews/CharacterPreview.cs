@@ -127,12 +127,14 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
         }
 
         (_nextTrainToLoad, _playWhistleOnLoad, _setToUnlitOnLoad) = (id, playWhistleOnLoad, setToUnlit);
-        if (_delayBeforeStartingTrainLoading > 0)
+        if (_delayBeforeStartingTrainLoading > 0 || _loadTrainDelayTimer.OnDone is null)
         {
+            // A preview that is not created yet loads the train in its first frame, when it knows the train's layer.
             _loadTrainDelayTimer.Start(_delayBeforeStartingTrainLoading);
         }
         else
         {
+            _loadTrainDelayTimer.Stop();
             OnLoadTrainDelayDone();
         }
     }

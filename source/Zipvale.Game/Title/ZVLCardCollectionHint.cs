@@ -90,6 +90,7 @@ public sealed class ZVLCardCollectionHint : Component
     {
         _pulseTimers.ForEach(static timer => timer.Stop());
         _loopTimer.Stop();
+        _explosionTimer.Stop();
         _starParticles.StopEmitting();
     }
 

@@ -26,6 +26,9 @@ public sealed class ZVLAnimatedBackground : Component
     internal List<MeshRenderer> _rotatingGears_Clockwise = [];
     internal List<MeshRenderer> _rotatingGears_CounterClockwise = [];
 
+    /// <summary>Where the waves start. Stored, because those of a copy have already drifted.</summary>
+    [Stored]
+    private readonly List<Vector3> _waveStarts = [];
     private readonly List<Tween> _pinkWaveLineTweeners = [];
     private readonly List<Tween> _rotatingGearsTweeners = [];
     private float _pinkLineLength;
@@ -53,6 +56,13 @@ public sealed class ZVLAnimatedBackground : Component
 
     private void Init()
     {
+        foreach (var (line, start) in _pinkWaveLines.Zip(_waveStarts))
+        {
+            line.LocalPosition = start;
+        }
+
+        _waveStarts.Clear();
+        _waveStarts.AddRange(_pinkWaveLines.Select(static line => line.LocalPosition));
         _pinkLineLength =
             _pinkWaveLines.Count > 2 ? _pinkWaveLines[1].LocalPosition.X - _pinkWaveLines[0].LocalPosition.X : 0;
         foreach (var line in _pinkWaveLines)

@@ -213,6 +213,7 @@ public sealed class CharacterCardTests : GameTest
         Frames(8);
         var copy = SceneObject.Copy(card);
         copy.Initalize(eTrainIDs.OLKA);
+        Assert.Equal(1, copy._metalEvolutionColorRenderers[0].SharedMaterial!.GetFloat("_ColorOverrideAlpha"));
 
         copy.StartWhiteFlash(false, 1);
         Frames(2);

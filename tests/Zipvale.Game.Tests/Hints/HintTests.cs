@@ -97,6 +97,18 @@ public sealed class HintTests : GameTest
             Frames(90);
             Assert.Equal(1, hint._pulseHintCircles[0].Ratio);
         }
+
+        // Stopped between the last ring of a cycle and its stars.
+        hint._pulseHintCircles.RemoveAt(1);
+        hint.Init(loopInterval: 1);
+        for (var time = 0; time < 2; time++)
+        {
+            hint.PlayHint(loop: false);
+            Frame();
+            hint.Stop();
+            Frames(3);
+            Assert.False(hint._starParticles.IsEmitting);
+        }
     }
 
     [Fact]

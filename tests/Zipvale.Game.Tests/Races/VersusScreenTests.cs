@@ -24,4 +24,20 @@ public sealed class VersusScreenTests : GameTest
         Assert.Equal([status.TrainData1!.TrainID, status.TrainData2!.TrainID], trains);
         Assert.Equal(1, timesShown);
     }
+
+    [Fact]
+    public void TheBeamOfACopyAlsoStartsBesideTheScreen()
+    {
+        var laser = SceneObject.Copy(Resources.Require<ZVLLoadingScreen>(LoadingScreenService.LOADING_SCREEN))._laser;
+        laser.Init();
+        var start = laser._particleContainer.LocalPosition;
+        laser.StartLaser();
+        Frames(3);
+
+        var copy = SceneObject.Copy(laser);
+        copy.Init();
+        laser.Init();
+        Frames(3);
+        Assert.Equal((start, start), (laser._particleContainer.LocalPosition, copy._particleContainer.LocalPosition));
+    }
 }

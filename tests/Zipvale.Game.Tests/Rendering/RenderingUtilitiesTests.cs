@@ -87,4 +87,24 @@ public sealed class RenderingUtilitiesTests : GameTest
             Assert.Equal(0.5f, beam._textureRenderer.SharedMaterial!.MainTextureOffset.X, 0.01);
         }
     }
+
+    [Fact]
+    public void TheWavesOfACopiedBackgroundStartInTheirPlaces()
+    {
+        var background = new SceneObject("Background").AddComponent<ZVLAnimatedBackground>(background =>
+        {
+            background._showEverything = true;
+            for (var i = 0; i < 3; i++)
+            {
+                var wave = new SceneObject("Wave", background.Transform).Transform;
+                wave.LocalPosition = new Vector3(100 * i, 0, 0);
+                background._pinkWaveLines.Add(wave);
+            }
+        });
+        Frames(35);
+        Assert.Equal(-50, background._pinkWaveLines[0].LocalPosition.X, 2f);
+
+        var copy = SceneObject.Copy(background);
+        Assert.Equal([0, 100, 200], copy._pinkWaveLines.ConvertAll(static wave => wave.LocalPosition.X));
+    }
 }

@@ -52,12 +52,15 @@ public sealed class PreviewTests : GameTest
         var page = new SceneObject("Page");
         page.SetActive(false);
         var copy = SceneObject.Copy(preview, page.Transform);
+        copy._delayBeforeStartingTrainLoading = 0;
         copy.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: false);
         page.SetActive(true);
         Frames(3);
 
         Assert.True(preview.ActiveTrain != null && copy.ActiveTrain != null);
         Assert.NotEqual(preview.ActiveTrain, copy.ActiveTrain);
+        // The preview's camera sees no other layer.
+        Assert.Equal(preview.ActiveTrain.SceneObject.Layer, copy.ActiveTrain.SceneObject.Layer);
     }
 
     [Fact]

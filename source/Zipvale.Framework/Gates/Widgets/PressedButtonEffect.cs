@@ -8,6 +8,20 @@ public sealed class PressedButtonEffect : TUIButtonEffect
     internal TUIImage? _image;
     internal Color32 HighlightedColor = new(53, 53, 53);
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        // A copy of a pressed button is not pressed.
+        Replace(HighlightedColor, Color.Black);
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // A button that is hidden while it is pressed reports no release.
+        Replace(HighlightedColor, Color.Black);
+    }
+
     protected override void OnButtonDeselected(ITUIButton button) => Replace(HighlightedColor, Color.Black);
 
     protected override void OnButtonPressed(ITUIButton button) => Replace(Color.Black, HighlightedColor);

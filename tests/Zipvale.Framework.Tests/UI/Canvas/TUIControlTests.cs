@@ -59,6 +59,24 @@ public sealed class TUIControlTests : CanvasTest
     }
 
     [Fact]
+    public void AButtonThatIsHiddenOrCopiedDuringAPressDoesNotLookPressedAfterwards()
+    {
+        var (resting, pressed) = (new Sprite(new Texture2D(1, 1)), new Texture2D(1, 1));
+        var image = Box().AddComponent<TUIImage>(image => (image.Sprite, image.Color) = (resting, Color.Black));
+        image.AddComponent<TUIButton>();
+        image.AddComponent<PressedButtonEffect>(effect => effect._image = image);
+        image.AddComponent<PressedImageButtonEffect>(effect =>
+            (effect._image, effect._pressedImage) = (image, pressed)
+        );
+
+        Act("down 50 50");
+        Assert.NotEqual((resting, Color.Black), (image.Sprite, image.Color));
+        var copy = SceneObject.Copy(image, Root);
+        image.SceneObject.SetActive(false);
+        Assert.All([image, copy], part => Assert.Equal((resting, Color.Black), (part.Sprite, part.Color)));
+    }
+
+    [Fact]
     public void WithAPlainEventSystemTheClickReleases()
     {
         new SceneObject("Plain", typeof(EventSystem));
