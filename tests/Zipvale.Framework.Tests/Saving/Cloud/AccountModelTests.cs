@@ -176,6 +176,7 @@ public sealed class AccountModelTests : CloudTest
                 }
 
                 (computer.HasRead, computer.KeepsPlainValues) = (false, computer.HasRead || computer.KeepsPlainValues);
+                computer.HasLostFile = true;
                 TurnOn(computer);
                 foreach (var lost in s_keys.Where(static key => key.IsSecure && key.Read() == 0))
                 {
@@ -196,7 +197,7 @@ public sealed class AccountModelTests : CloudTest
                     {
                         computer.Values.Remove(saved);
                     }
-                    else if (computer.Values.TryGetValue(saved, out var value))
+                    else if (!computer.HasLostFile && computer.Values.TryGetValue(saved, out var value))
                     {
                         computer.Unsent[saved] = [value];
                     }
@@ -346,7 +347,7 @@ public sealed class AccountModelTests : CloudTest
             return;
         }
 
-        _computer.HasRead = true;
+        (_computer.HasRead, _computer.HasLostFile) = (true, false);
         foreach (var key in s_keys.Where(IsDeclared))
         {
             if (_accountBefore.TryGetValue(key, out var value))
@@ -515,6 +516,9 @@ public sealed class AccountModelTests : CloudTest
         public Dictionary<Key, List<int>> Unsent { get; } = [];
 
         public bool HasRead { get; set; }
+
+        /// <summary>Whether the secure values were damaged, and the account was not read since.</summary>
+        public bool HasLostFile { get; set; }
 
         /// <summary>Whether the account is only read again for secure values.</summary>
         public bool KeepsPlainValues { get; set; }
