@@ -226,6 +226,12 @@ public sealed class AccountModelTests : CloudTest
     /// <summary>Restarts without the signed file, the preferences or both, and without their backups.</summary>
     private void Damage(Computer computer, bool hitsFile, bool hitsPreferences)
     {
+        foreach (var key in s_keys.Where(static key => key.IsSecure))
+        {
+            // After its removal, a key is a plain one.
+            Store.AddEncryptedKey(key.Name);
+        }
+
         TurnOff();
         computer.KeepsPlainValues = !hitsPreferences && (computer.HasRead || computer.KeepsPlainValues);
         computer.HasLostFile |= hitsFile;
