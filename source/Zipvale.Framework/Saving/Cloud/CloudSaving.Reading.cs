@@ -36,11 +36,15 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>Whether this installation has read its account or no longer needs to.</summary>
-    public static bool IsReadComplete =>
+    public static bool IsReadComplete => HasReadPlainValues && !AreSecureValuesLost;
+
+    public bool IsReading => _unansweredTables > 0;
+
+    private static bool HasReadPlainValues =>
         // Installations of earlier versions can have both flags, although they have not read anything.
         Store.Load(ReadHasOccurredKey, false) && !Store.Load(ForceSyncRequestedKey, false);
 
-    public bool IsReading => _unansweredTables > 0;
+    private static bool AreSecureValuesLost => Store.ContainsEncryptedKey(SecureValuesAreLostKey);
 
     private void ReadCloudData()
     {
@@ -125,6 +129,7 @@ public sealed partial class CloudSaving
     {
         Store.Save(ReadHasOccurredKey, true);
         Store.Save(ForceSyncRequestedKey, false);
+        Store.Remove(SecureValuesAreLostKey);
         foreach (var handler in _readComplete?.GetInvocationList() ?? [])
         {
             yield return null;
@@ -194,7 +199,7 @@ public sealed partial class CloudSaving
     private void Merge(string tableName, KeyValue received)
     {
         var pending = FindPending(tableName, received.KeyName);
-        if (pending is null && Store.HasStored(received.KeyName) && (!IsSent(received.KeyName) || IsIntact(received)))
+        if (pending is null && Store.HasStored(received.KeyName) && (!IsSent(received.KeyName) || HasRead(received)))
         {
             // The local value is being sent, or will be sent in the next run, so it is newer than the received one. Or
             // the account is only read for other values.

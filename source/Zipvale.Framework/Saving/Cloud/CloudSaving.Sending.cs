@@ -134,7 +134,7 @@ public sealed partial class CloudSaving
         LogInfo(
             $"-CloudSaving- Key is different, marking for upload. Key: {record.KeyName} from value: {(record.Value is null ? "null" : record.ForLog(record.Value))} to value: {record.ForLog(value)} force send: {record.ForceSend}"
         );
-        if (!IsUserValidated && record.CancelRead && !IsReadComplete)
+        if (!IsUserValidated && record.CancelRead && !Store.Load(ReadHasOccurredKey, false))
         {
             LogInfo(
                 "-CloudSaving- A force sync of data has been requested. A force sync will not occur if the user is new."

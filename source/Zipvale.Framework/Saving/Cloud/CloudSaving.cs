@@ -33,10 +33,10 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
 
     /// <summary>
-    /// What is saved in place of the flag <see cref="ReadHasOccurredKey"/> after the signed file was damaged. The account
-    /// must then be read once more, but the plain values of this device stay.
+    /// The secure key of a flag that is saved after the signed file was damaged, until the account has been read once more
+    /// for the lost values. The flag is in the same file as these, so it is never newer or older than they are.
     /// </summary>
-    private const int OnlySecureValuesAreLost = -1;
+    private const string SecureValuesAreLostKey = "CloudSaveSecureValuesAreLost";
 
     private static readonly CloudRequestError s_unreachable = new(
         "Unreachable Internet",
@@ -139,6 +139,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         TavroInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
         LoadUserData();
         _cloudKeys = DataAsset.Copy(declarations);
+        Store.AddEncryptedKey(SecureValuesAreLostKey);
 
         _configuration = DynamicConfiguration.Create<CloudConfiguration>();
         _configuration.ServerResponseReceived += OnConfigurationUpdated;
@@ -199,7 +200,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     /// </summary>
     private void DetectEarlySaves()
     {
-        var isReadComplete = IsReadComplete;
         foreach (var key in Store.KeysSavedEarly.ToArray())
         {
             foreach (var table in _cloudKeys._tableKeys)
@@ -214,7 +214,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
                     SaveWildcardKey(table.TableName, CreateLearntRecord(wildcard, key));
                 }
 
-                if (isReadComplete || IsIntact(table.GetKeyValue(key)!))
+                if (HasRead(table.GetKeyValue(key)!))
                 {
                     MarkSent(key, false);
                 }
@@ -224,11 +224,9 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         }
     }
 
-    /// <summary>Whether only secure values must be read again, and this is not one of them.</summary>
-    private static bool IsIntact(KeyValue record) =>
-        Store.Load(ReadHasOccurredKey, 0) == OnlySecureValuesAreLost
-        && !record.IsEncrypted
-        && !Store.IsSecure(record.KeyName);
+    /// <summary>Whether this value need not be read from the account, even if others must be.</summary>
+    private static bool HasRead(KeyValue record) =>
+        record.IsEncrypted || Store.IsSecure(record.KeyName) ? IsReadComplete : HasReadPlainValues;
 
     private void UpdateLocalTable()
     {
@@ -242,34 +240,25 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
     /// <summary>
     /// Lets the account be read a second time if the secure values were lost with their file. What has been saved for
-    /// them since may only be defaults, so it yields to the account. If the preferences were lost instead, nobody knows
-    /// which secure values the account lacks, so all are sent.
+    /// them since may only be defaults, so it yields to the account. If only the preferences were lost, nobody knows which
+    /// secure values the account lacks, so all are sent.
     /// </summary>
     private void RecoverFromDamage()
     {
-        if (!Store.HasLostFile && !Preferences.AreLost)
+        if (!Store.HasLostFile && (!Preferences.AreLost || AreSecureValuesLost))
         {
             return;
         }
 
         foreach (var (_, record) in GetDeclaredRecords())
         {
-            if (!Store.IsSecure(record.KeyName))
+            if (Store.IsSecure(record.KeyName))
             {
-                continue;
-            }
-
-            if (Store.HasLostFile)
-            {
-                MarkSent(record.KeyName, true);
-                if (IsReadComplete)
+                MarkSent(record.KeyName, Store.HasLostFile || record.Undeclared);
+                if (Store.HasLostFile)
                 {
-                    Store.Save(ReadHasOccurredKey, OnlySecureValuesAreLost);
+                    Store.Save(SecureValuesAreLostKey, true);
                 }
-            }
-            else if (!record.Undeclared)
-            {
-                MarkSent(record.KeyName, false);
             }
         }
     }

@@ -56,8 +56,9 @@ public sealed class AccountModelTests : CloudTest
         SaveAgainEarly,
         Remove,
         Override,
-        DamageFiles,
+        DamageFile,
         DamagePreferences,
+        DamageBoth,
         Restart,
         Crash,
         Update,
@@ -168,41 +169,14 @@ public sealed class AccountModelTests : CloudTest
                 _overridden = key;
                 TurnOn(computer);
                 break;
-            case Kind.DamageFiles:
-                TurnOff();
-                foreach (var file in Directory.EnumerateFiles(Path.Combine(computer.Folder, "files", "SaveManager")))
-                {
-                    File.WriteAllText(file, "{");
-                }
-
-                (computer.HasRead, computer.KeepsPlainValues) = (false, computer.HasRead || computer.KeepsPlainValues);
-                TurnOn(computer);
-                foreach (var lost in s_keys.Where(static key => key.IsSecure && key.Read() == 0))
-                {
-                    computer.Values.Remove(lost);
-                    computer.Unsent.Remove(lost);
-                }
-
+            case Kind.DamageFile:
+                Damage(computer, hitsFile: true, hitsPreferences: false);
                 break;
             case Kind.DamagePreferences:
-                TurnOff();
-                File.WriteAllText(Path.Combine(computer.Folder, "preferences.json"), "{");
-                File.WriteAllText(Path.Combine(computer.Folder, "preferences.backup.json"), "{");
-                (computer.HasRead, computer.KeepsPlainValues) = (false, false);
-                foreach (var saved in s_keys)
-                {
-                    computer.Unsent.Remove(saved);
-                    if (!saved.IsSecure)
-                    {
-                        computer.Values.Remove(saved);
-                    }
-                    else if (computer.Values.TryGetValue(saved, out var value))
-                    {
-                        computer.Unsent[saved] = [value];
-                    }
-                }
-
-                TurnOn(computer);
+                Damage(computer, hitsFile: false, hitsPreferences: true);
+                break;
+            case Kind.DamageBoth:
+                Damage(computer, hitsFile: true, hitsPreferences: true);
                 break;
             case Kind.Restart:
                 TurnOff();
@@ -245,6 +219,54 @@ public sealed class AccountModelTests : CloudTest
             if (key.Read() is not 0 and var value)
             {
                 key.Write(value);
+            }
+        }
+    }
+
+    /// <summary>Restarts without the signed file, the preferences or both, and without their backups.</summary>
+    private void Damage(Computer computer, bool hitsFile, bool hitsPreferences)
+    {
+        foreach (var key in s_keys.Where(static key => key.IsSecure))
+        {
+            // After its removal, a key is a plain one.
+            Store.AddEncryptedKey(key.Name);
+        }
+
+        TurnOff();
+        computer.KeepsPlainValues = !hitsPreferences && (computer.HasRead || computer.KeepsPlainValues);
+        computer.HasLostFile |= hitsFile;
+        computer.HasRead = false;
+        if (hitsFile)
+        {
+            Overwrite("files/SaveManager", "*");
+        }
+
+        if (hitsPreferences)
+        {
+            Overwrite("", "preferences*.json");
+            computer.Unsent.Clear();
+        }
+
+        foreach (var key in s_keys)
+        {
+            if (key.IsSecure ? hitsFile : hitsPreferences)
+            {
+                computer.Values.Remove(key);
+                computer.Unsent.Remove(key);
+            }
+            else if (hitsPreferences && !computer.HasLostFile && computer.Values.TryGetValue(key, out var value))
+            {
+                computer.Unsent[key] = [value];
+            }
+        }
+
+        TurnOn(computer);
+
+        void Overwrite(string folder, string pattern)
+        {
+            foreach (var file in Directory.GetFiles(Path.Combine(computer.Folder, folder), pattern))
+            {
+                File.WriteAllText(file, "{");
             }
         }
     }
@@ -346,7 +368,7 @@ public sealed class AccountModelTests : CloudTest
             return;
         }
 
-        _computer.HasRead = true;
+        (_computer.HasRead, _computer.HasLostFile) = (true, false);
         foreach (var key in s_keys.Where(IsDeclared))
         {
             if (_accountBefore.TryGetValue(key, out var value))
@@ -515,6 +537,9 @@ public sealed class AccountModelTests : CloudTest
         public Dictionary<Key, List<int>> Unsent { get; } = [];
 
         public bool HasRead { get; set; }
+
+        /// <summary>Whether the secure values were damaged, and the account was not read since.</summary>
+        public bool HasLostFile { get; set; }
 
         /// <summary>Whether the account is only read again for secure values.</summary>
         public bool KeepsPlainValues { get; set; }

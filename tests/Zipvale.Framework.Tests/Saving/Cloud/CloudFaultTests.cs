@@ -178,6 +178,43 @@ public class CloudFaultTests : CloudTest
         Assert.Equal(secret, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void DefaultsDoNotReplaceLostValuesInTheAccount(bool losesPreferencesLater)
+    {
+        CancelsRead = true;
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Store.Save("CogsA", 5);
+        Wait(31);
+        Quit();
+
+        StartWithout("files/SaveManager/*");
+        Store.Save("CogsB", 1);
+        Quit();
+        StartWithout(losesPreferencesLater ? "preferences*.json" : "none");
+        Connect();
+        Settle();
+        Wait(31);
+        Assert.Equal(("old", 5), (Store.Load("Secret", ""), Store.Load("CogsA", 0)));
+        Assert.Equal("old", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+
+        void StartWithout(string files)
+        {
+            foreach (var file in Directory.GetFiles(DataFolder, files))
+            {
+                File.WriteAllText(file, "{");
+            }
+
+            Preferences.Open(DataFolder);
+            DataAsset.Create<SavingInitializer>().Initialize();
+            Store.AddEncryptedKey("Secret");
+            Store.Save("Secret", Store.Load("Secret", "default"));
+            Start();
+        }
+    }
+
     [Fact]
     public void ValuesThatMoveIntoANewFileAreNotReadAgain()
     {
