@@ -1,10 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
 using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Extensions for a list of material copies. Its owner must call <see cref="DestroyAll"/>.</summary>
+/// <summary>
+/// Copies of materials, each of which its owner must destroy: one for a renderer, or a list of them with
+/// <see cref="DestroyAll"/>.
+/// </summary>
 internal static class OwnedMaterials
 {
+    /// <summary>Gives the renderer a copy of its material, which the caller owns, and destroys an older copy.</summary>
+    public static void OwnMaterial(this Renderer renderer, [AllowNull] ref Material copy)
+    {
+        var earlier = copy;
+        renderer.SharedMaterial = copy = new Material(renderer.SharedMaterial!) { IsOwned = true };
+        EngineObject.Destroy(earlier);
+    }
+
     public static Material AddCopy(this List<Material> owned, Material source)
     {
         var copy = new Material(source) { Name = source.Name + "_Copy", IsOwned = true };

@@ -22,10 +22,7 @@ public class TrackSelectionVideoController : Component
     {
         if (_videoRendererObject != null && _videoRenderer != null)
         {
-            _videoRenderer.SharedMaterial = _videoMaterialCopy = new Material(_videoRenderer.SharedMaterial!)
-            {
-                IsOwned = true,
-            };
+            _videoRenderer.OwnMaterial(ref _videoMaterialCopy);
         }
 
         _resource = videoResource;

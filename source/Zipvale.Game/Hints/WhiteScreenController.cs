@@ -35,7 +35,7 @@ public class WhiteScreenController : Component
     {
         if (_material == null)
         {
-            _renderer.SharedMaterial = _material = new Material(_renderer.SharedMaterial!) { IsOwned = true };
+            _renderer.OwnMaterial(ref _material);
         }
 
         Hide(0, Ease.Linear, triggerCallback: false);

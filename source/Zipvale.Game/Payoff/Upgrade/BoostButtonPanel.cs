@@ -31,7 +31,7 @@ public class BoostButtonPanel : StatUpgradePanel
         Play(BOOST_ANIMATION_STATE_OFF_TEMPLATE, _currentLevel);
         _animationTimer.OnDone = () => Play(BOOST_ANIMATION_STATE_ON_TEMPLATE, _newLevel);
         SetPanelAlpha(0);
-        _boostRenderer.SharedMaterial = _glowMaterial = new Material(_boostRenderer.SharedMaterial!) { IsOwned = true };
+        _boostRenderer.OwnMaterial(ref _glowMaterial);
         _glowMaterial.Color = Color.White.WithAlpha(0);
     }
 

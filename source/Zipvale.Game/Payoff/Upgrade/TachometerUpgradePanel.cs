@@ -39,8 +39,7 @@ public class TachometerUpgradePanel : DialUpgradePanel
         using var size = Transform.AtFullSize();
         _needleDial.Init(_meterZones[0].ZoneStartAnchor.Position, START_RATIO_ROTATION, END_RATIO_ROTATION);
         _needleDial.RatioCap = _needleDial.CalculateRatioCap(_meterZones[_highestUnlockedMeterZone + 1].ZoneEndAnchor);
-        _cachedTachometerOverlayMaterial = new Material(_tachometerOverlayRenderer.SharedMaterial!) { IsOwned = true };
-        _tachometerOverlayRenderer.SharedMaterial = _cachedTachometerOverlayMaterial;
+        _tachometerOverlayRenderer.OwnMaterial(ref _cachedTachometerOverlayMaterial);
         ClipOverlay();
         _tachometerAnimation.Play(TACHOMETER_ANIMATION_NAME);
         _tachometerLightTimer.OnDone = Blink;

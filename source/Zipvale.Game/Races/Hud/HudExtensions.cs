@@ -6,14 +6,6 @@ namespace Zipvale.Game;
 /// <summary>Extension methods for sprites and materials, used by the HUD's widgets.</summary>
 internal static class HudExtensions
 {
-    /// <summary>Gives the renderer a copy of its material, which the caller owns, and destroys an older copy.</summary>
-    public static void OwnMaterial(this Renderer renderer, ref Material copy)
-    {
-        var earlier = copy;
-        renderer.SharedMaterial = copy = new Material(renderer.SharedMaterial!) { IsOwned = true };
-        EngineObject.Destroy(earlier);
-    }
-
     public static Tween FloatTo(this Material material, string property, float value, float seconds) =>
         Tweens.Float(
             () => material.GetFloat(property),

@@ -41,14 +41,8 @@ public class RoadCrossingTrackAttachedEventComponent : RaceTrackAttachedEventCom
         base.Init(trackAttachedEvent);
         if (_leftLightMaterialCopy == null)
         {
-            _leftLight.SharedMaterial = _leftLightMaterialCopy = new Material(_leftLight.SharedMaterial!)
-            {
-                IsOwned = true,
-            };
-            _rightLight.SharedMaterial = _rightLightMaterialCopy = new Material(_rightLight.SharedMaterial!)
-            {
-                IsOwned = true,
-            };
+            _leftLight.OwnMaterial(ref _leftLightMaterialCopy);
+            _rightLight.OwnMaterial(ref _rightLightMaterialCopy);
             _raiseGateTimer.OnUpdate = OnRaiseGateUpdate;
             _raiseGateTimer.OnDone = OnRaiseGateDone;
         }

@@ -80,10 +80,7 @@ public class WaterBoostVFX : TrainBoostVFX
         if (_waterPlane != null && _waterPlaneRenderer != null)
         {
             _waterPlane.Initialize();
-            _waterPlaneRenderer.SharedMaterial = _waterMat = new Material(_waterPlaneRenderer.SharedMaterial!)
-            {
-                IsOwned = true,
-            };
+            _waterPlaneRenderer.OwnMaterial(ref _waterMat);
             ShowWater(false);
         }
     }
