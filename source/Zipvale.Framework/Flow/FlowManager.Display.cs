@@ -389,7 +389,10 @@ public sealed partial class FlowManager
         }
 
         var (top, topKey) = (CurrentView, _viewStack.Peek()!.Key);
+        // An action that an analytics handler triggers here must wait until the focus is back.
+        _isLoading = true;
         ForgetLostViews();
+        _isLoading = false;
         RefreshOverlay();
         _isQueueCheckDue = true;
         var view = CurrentView;

@@ -122,6 +122,8 @@ public class TimedEventsTests : WorldTest
         timers.StartTimedEvent("Lap");
         Seconds(1.5f);
         Assert.Equal(2, Written.Count());
+        timers.FlushSavedTimers();
+        Assert.Equal(4, Written.Count());
     }
 
     [Fact]

@@ -327,6 +327,21 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AnActionFromAnAnalyticsHandlerWaitsForTheViewThatReturns()
+    {
+        Go("HOME", "NOTE");
+        TakeRecorded();
+        var handler = new EndHandler("Note", () => Flow.TriggerAction("LIST_LATER"));
+        TavroTelemetry.AddTimedEventHandler(handler);
+        Scenes.Unload("Note");
+        Frames(8);
+        TavroTelemetry.RemoveHandler(handler);
+        Assert.StartsWith("Note goes, Home is back from NOTE, Home closes, List loading", TakeRecorded());
+        Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
     public void TheFlowDoesNotWaitForAViewThatIsGone()
     {
         Scenes.Register("Hint", static () => new CurtainScene());
@@ -616,6 +631,20 @@ public sealed class FlowManagerTests : FlowTest
     private sealed class Clinger : ViewComponent
     {
         public override void OnViewClosed() => throw new InvalidOperationException();
+    }
+
+    /// <summary>Reacts when one timed event ends.</summary>
+    private sealed class EndHandler(string eventName, Action react) : ITimedEventHandler
+    {
+        public void OnTimedEventStarted(string name, IDictionary<string, string>? parameters, bool isWhitelisted) { }
+
+        public void OnTimedEventEnded(string name, IDictionary<string, string>? parameters, bool isWhitelisted)
+        {
+            if (name == eventName)
+            {
+                react();
+            }
+        }
     }
 
     private sealed class DreamerScene : SceneRecipe

@@ -202,9 +202,9 @@ public sealed partial class TimedEventsManager : IDisposable
             DebugLog("Flushing {0} timed events...", _eventTimers.Count);
         }
 
-        foreach (var name in _eventTimers.Keys.ToArray())
+        foreach (var timer in _eventTimers.Values.ToArray())
         {
-            FlushTimedEvent(name);
+            FlushOnce(timer);
         }
 
         SaveTimers(_saveManagerKey, _eventTimers);
@@ -250,19 +250,22 @@ public sealed partial class TimedEventsManager : IDisposable
         foreach (var timer in _updatedTimers)
         {
             timer.Update();
-            if (
-                FlushThreshold > 0
-                && timer.AccumulatedTime > FlushThreshold
-                && !_hasWritingFailed
-                // A handler may have flushed it already.
-                && _eventTimers.GetValueOrDefault(timer.EventName) == timer
-            )
+            if (FlushThreshold > 0 && timer.AccumulatedTime > FlushThreshold && !_hasWritingFailed)
             {
-                FlushTimedEvent(timer.EventName);
+                FlushOnce(timer);
             }
         }
 
         _updatedTimers.Clear();
+    }
+
+    /// <summary>Flushes a timer, unless a handler of another one has done so already.</summary>
+    private void FlushOnce(TelemetryTimer timer)
+    {
+        if (_eventTimers.GetValueOrDefault(timer.EventName) == timer)
+        {
+            FlushTimedEvent(timer.EventName);
+        }
     }
 
     private TelemetryTimer? Find(string eventName) =>
