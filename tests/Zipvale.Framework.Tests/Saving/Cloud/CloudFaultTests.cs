@@ -216,6 +216,32 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void LostValuesAreReadAlthoughTheRunThatFoundTheDamageEndedEarly()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, "files/SaveManager/*"))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Application.Restart();
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", "default");
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("old", Store.Load("Secret", ""));
+        Assert.Equal("old", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
     public void ValuesThatMoveIntoANewFileAreNotReadAgain()
     {
         StartAndSettle();
