@@ -19,10 +19,8 @@ internal static class SaveFiles
     /// Returns the save file, if necessary restored from its backup. Returns a new one when both are missing or contain
     /// no JSON object. Otherwise returns null and leaves both as they are, because neither can be trusted.
     /// </summary>
-    /// <param name="isLost">Whether the returned file is new although there was one.</param>
-    public static SignedSaveFile? Load(out bool isLost)
+    public static SignedSaveFile? Load()
     {
-        isLost = false;
         var file = Load(FilePath);
         if (file is { IsTrusted: true })
         {
@@ -32,8 +30,7 @@ internal static class SaveFiles
         var backup = Load(BackupPath);
         if (backup is not { IsTrusted: true })
         {
-            isLost = File.Exists(FilePath) || File.Exists(BackupPath);
-            return file is not null && backup is not null && TrySetAside() ? file : null;
+            return file is not null && backup is not null && TryBeginAnew(file) ? file : null;
         }
 
         file = Create(FilePath);
@@ -66,8 +63,10 @@ internal static class SaveFiles
     public static void ReportFailedWrite(Exception exception) =>
         Report(SavingTelemetryEventType.SaveFileWriteException, exception);
 
-    /// <summary>Renames damaged files to make room for a new one; returns false when that fails.</summary>
-    private static bool TrySetAside()
+    /// <summary>
+    /// Renames damaged files, and writes a new one that has the mark of the loss; returns false when they cannot be renamed.
+    /// </summary>
+    private static bool TryBeginAnew(SignedSaveFile newFile)
     {
         string[] damaged = [.. new[] { FilePath, BackupPath }.Where(File.Exists)];
         if (damaged.Length == 0)
@@ -79,6 +78,8 @@ internal static class SaveFiles
         {
             var places = string.Join(" and ", damaged.Select(SafeFile.SetAside));
             Log.Error($"The save file was damaged and begins anew; what was there is now in {places}.");
+            newFile.Save(SaveManager.SecureValuesAreLostKey, 1);
+            TryWrite(() => newFile.Save());
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -20,6 +20,13 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     internal const string FirstLaunchKey = "FirstLaunch";
 
     /// <summary>
+    /// The secure key of a flag in a signed file that replaced a damaged one. It is true until cloud saving starts, then
+    /// false, and is removed once the account has been read for the lost values. Since it is in the same file as these, it
+    /// is never newer or older than they are.
+    /// </summary>
+    internal const string SecureValuesAreLostKey = "SecureValuesAreLost";
+
+    /// <summary>
     /// The keys that were declared secure in this run. They outlive the store, because objects that are destroyed after
     /// it still save, into a new one.
     /// </summary>
@@ -75,9 +82,6 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     /// <summary>The keys whose values have changed before cloud saving has started.</summary>
     internal HashSet<string> KeysSavedEarly { get; } = [];
-
-    /// <summary>Whether the signed file was damaged and begins anew in this run, without the earlier values.</summary>
-    internal bool HasLostFile { get; private set; }
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
@@ -437,9 +441,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private void PrepareFile()
     {
-        if (_secureFile is null && SaveFiles.Load(out var isLost) is { } file)
+        if (_secureFile is null && SaveFiles.Load() is { } file)
         {
-            (_secureFile, HasLostFile) = (file, isLost);
+            _secureFile = file;
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
             foreach (var key in s_secureKeys)

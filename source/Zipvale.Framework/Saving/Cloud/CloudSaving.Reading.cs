@@ -44,7 +44,7 @@ public sealed partial class CloudSaving
         // Installations of earlier versions can have both flags, although they have not read anything.
         Store.Load(ReadHasOccurredKey, false) && !Store.Load(ForceSyncRequestedKey, false);
 
-    private static bool AreSecureValuesLost => Store.ContainsEncryptedKey(SecureValuesAreLostKey);
+    private static bool AreSecureValuesLost => Store.ContainsEncryptedKey(SaveManager.SecureValuesAreLostKey);
 
     private void ReadCloudData()
     {
@@ -129,7 +129,7 @@ public sealed partial class CloudSaving
     {
         Store.Save(ReadHasOccurredKey, true);
         Store.Save(ForceSyncRequestedKey, false);
-        Store.Remove(SecureValuesAreLostKey);
+        Store.Remove(SaveManager.SecureValuesAreLostKey);
         foreach (var handler in _readComplete?.GetInvocationList() ?? [])
         {
             yield return null;

@@ -102,10 +102,21 @@ public sealed partial class CloudSaving
 
     private void AddUpdateRequest(string tableName, KeyValue record, object? value)
     {
-        if (Queue(tableName, record, value))
+        if (!Queue(tableName, record, value))
         {
-            SendIfBatchIsFull();
+            return;
         }
+
+        // Only for a change. After the preferences were lost, all secure values are sent again, but the account must be read.
+        if (!IsUserValidated && record.CancelRead && !Store.Load(ReadHasOccurredKey, false))
+        {
+            LogInfo(
+                "-CloudSaving- A force sync of data has been requested. A force sync will not occur if the user is new."
+            );
+            Store.Save(ForceSyncRequestedKey, true);
+        }
+
+        SendIfBatchIsFull();
     }
 
     /// <summary>Queues a change, or updates one that is already pending; returns whether the queue has grown.</summary>
@@ -134,14 +145,6 @@ public sealed partial class CloudSaving
         LogInfo(
             $"-CloudSaving- Key is different, marking for upload. Key: {record.KeyName} from value: {(record.Value is null ? "null" : record.ForLog(record.Value))} to value: {record.ForLog(value)} force send: {record.ForceSend}"
         );
-        if (!IsUserValidated && record.CancelRead && !Store.Load(ReadHasOccurredKey, false))
-        {
-            LogInfo(
-                "-CloudSaving- A force sync of data has been requested. A force sync will not occur if the user is new."
-            );
-            Store.Save(ForceSyncRequestedKey, true);
-        }
-
         return true;
     }
 

@@ -32,12 +32,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     internal const string ReadHasOccurredKey = "CloudSaveReadHasOccurred";
     internal const string ForceSyncRequestedKey = "CloudSavingForceSyncRequested";
 
-    /// <summary>
-    /// The secure key of a flag that is saved after the signed file was damaged, until the account has been read once more
-    /// for the lost values. The flag is in the same file as these, so it is never newer or older than they are.
-    /// </summary>
-    private const string SecureValuesAreLostKey = "CloudSaveSecureValuesAreLost";
-
     private static readonly CloudRequestError s_unreachable = new(
         "Unreachable Internet",
         HttpOutcome.ConnectionError,
@@ -139,7 +133,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         TavroInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
         LoadUserData();
         _cloudKeys = DataAsset.Copy(declarations);
-        Store.AddEncryptedKey(SecureValuesAreLostKey);
+        Store.AddEncryptedKey(SaveManager.SecureValuesAreLostKey);
 
         _configuration = DynamicConfiguration.Create<CloudConfiguration>();
         _configuration.ServerResponseReceived += OnConfigurationUpdated;
@@ -245,21 +239,25 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     /// </summary>
     private void RecoverFromDamage()
     {
-        if (!Store.HasLostFile && (!Preferences.AreLost || AreSecureValuesLost))
+        var isNewLoss = Store.LoadStored(SaveManager.SecureValuesAreLostKey, 0) > 0;
+        if (!isNewLoss && (!Preferences.AreLost || AreSecureValuesLost))
         {
             return;
         }
 
-        foreach (var (_, record) in GetDeclaredRecords())
+        var secureRecords = GetDeclaredRecords().FindAll(static entry => Store.IsSecure(entry.Record.KeyName));
+        foreach (var (_, record) in secureRecords)
         {
-            if (Store.IsSecure(record.KeyName))
-            {
-                MarkSent(record.KeyName, Store.HasLostFile || record.Undeclared);
-                if (Store.HasLostFile)
-                {
-                    Store.Save(SecureValuesAreLostKey, true);
-                }
-            }
+            MarkSent(record.KeyName, isNewLoss || record.Undeclared);
+        }
+
+        if (secureRecords.Count == 0)
+        {
+            Store.Remove(SaveManager.SecureValuesAreLostKey);
+        }
+        else if (isNewLoss)
+        {
+            Store.Save(SaveManager.SecureValuesAreLostKey, false);
         }
     }
 

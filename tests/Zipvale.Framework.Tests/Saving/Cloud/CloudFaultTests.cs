@@ -216,6 +216,58 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void LostValuesAreReadAlthoughTheRunThatFoundTheDamageEndedEarly()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, "files/SaveManager/*"))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Application.Restart();
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", "default");
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("old", Store.Load("Secret", ""));
+        Assert.Equal("old", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
+    public void IntactSecureValuesDoNotKeepLostPreferencesFromComingBack()
+    {
+        (CancelsRead, MoreKeys) = (true, ["Coins"]);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Coins");
+        StartAndSettle();
+        Store.Save("Coins", 7);
+        Store.Save("CogsA", 5);
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, "preferences*.json"))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Coins");
+        Store.Save("CogsA", 1);
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal((7, 5), (Store.Load("Coins", 0), Store.Load("CogsA", 0)));
+        Assert.Equal(("7", "5"), (OnServer("Coins"), OnServer("CogsA")));
+    }
+
+    [Fact]
     public void ValuesThatMoveIntoANewFileAreNotReadAgain()
     {
         StartAndSettle();
