@@ -288,7 +288,12 @@ public class CloudFaultTests : CloudTest
         var text = new string('a', 700_000);
         Store.Save("Name", text);
         Store.Save("Secret", text);
-        Wait(31);
+        // On a busy machine, so long a text may not be sent with the first batch.
+        Await(() =>
+        {
+            Wait(1);
+            return OnServer("Secret", "Settings") is not null;
+        });
         MoveToAnotherComputer();
         StartAndSettle();
         Assert.Equal((text, text), (Store.Load("Name", ""), Store.Load("Secret", "")));
