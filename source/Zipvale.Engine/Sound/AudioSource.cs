@@ -86,6 +86,17 @@ public sealed class AudioSource : Component
         }
     }
 
+    /// <summary>The group that pauses what this source plays. Copies of the source belong to no group.</summary>
+    public SoundGroup? Group
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
     /// <summary>0 = 2D sound, 1 = 3D sound at the object's position.</summary>
     [field: Stored]
     public float SpatialBlend { get; set; }
@@ -132,7 +143,7 @@ public sealed class AudioSource : Component
             }
 
             // Cross-fades to a new voice at the new position, which keeps the scheduled start and end.
-            var (wasPaused, framesToEnd) = (voice.IsPaused, voice.FramesToEnd);
+            var (wasPaused, framesToEnd) = (voice.IsPausedAlone, voice.FramesToEnd);
             End(voice);
             Begin(voice.Clip, frame, voice.FramesToStart, voice.PlaysOnce, framesToEnd);
             if (wasPaused)
@@ -205,6 +216,7 @@ public sealed class AudioSource : Component
         }
     }
 
+    /// <summary>Ends the pause of this source, but not that of its <see cref="Group"/>.</summary>
     public void Resume()
     {
         lock (Mixer.Gate)
@@ -331,6 +343,7 @@ public sealed class AudioSource : Component
         voice.Left = loudness * left;
         voice.Right = loudness * right;
         voice.Pitch = _pitch;
+        voice.Group = Group;
         (voice.Cutoff, voice.Resonance) = filter is { IsActiveAndEnabled: true }
             ? (filter.CutoffFrequency, filter.Resonance)
             : (LowPass.Open, 1);

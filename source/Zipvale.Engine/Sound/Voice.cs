@@ -76,7 +76,12 @@ internal sealed class Voice
     /// <summary>Frames of the mixer until the voice ends.</summary>
     public long FramesToEnd { get; set; } = long.MaxValue;
 
-    public bool IsPaused { get; private set; }
+    /// <summary>The group that can pause this voice, too.</summary>
+    public SoundGroup? Group { get; set; }
+
+    public bool IsPausedAlone { get; private set; }
+
+    public bool IsPaused => IsPausedAlone || Group is { IsPaused: true };
 
     /// <summary>Whether the voice has ended or was stopped; it may still fade for a moment.</summary>
     public bool IsOver { get; private set; }
@@ -95,9 +100,9 @@ internal sealed class Voice
         _isFresh = !_beganInside;
     }
 
-    public void Pause() => IsPaused = true;
+    public void Pause() => IsPausedAlone = true;
 
-    public void Resume() => IsPaused = false;
+    public void Resume() => IsPausedAlone = false;
 
     public void Stop() => IsOver = true;
 

@@ -3,19 +3,12 @@ using Zipvale.Engine;
 
 namespace Zipvale.Framework;
 
-/// <summary>
-/// A rating screen, for flows that include one. It pauses voice-overs while it is open; those that were paused before
-/// stay paused.
-/// </summary>
+/// <summary>A rating screen, for flows that include one. It pauses voice-overs while it is open.</summary>
 public class RateThisAppView : View
 {
     internal SceneObject? StarsContainer;
     internal SceneObject? Message;
     internal Vector3 NewPosition;
-
-    private bool _voiceoversEnableOnPause;
-    private bool _wasLinePaused;
-    private bool _wereVoiceoversPaused;
 
     protected override void OnCreate()
     {
@@ -30,28 +23,31 @@ public class RateThisAppView : View
     protected override void OnViewOpened()
     {
         base.OnViewOpened();
-        _voiceoversEnableOnPause = AudioManager.Instance.IsVOEnabled;
-        if (_voiceoversEnableOnPause)
+        if (AudioManager.Instance.IsVOEnabled)
         {
-            _wasLinePaused = AudioManager.Instance.IsVOSFXPaused;
-            var voiceovers = VoiceoverManager.Instance;
-            _wereVoiceoversPaused = voiceovers.IsPaused && !voiceovers.IsPausedForFocus;
-            AudioManager.Instance.PauseVOSFX();
-            voiceovers.Pause();
+            SetVoicesPaused(true);
         }
     }
 
     protected override void OnViewClosed()
     {
         base.OnViewClosed();
-        if (_voiceoversEnableOnPause && !_wasLinePaused)
-        {
-            AudioManager.Instance.ResumeVOSFX();
-        }
+        SetVoicesPaused(false);
+    }
 
-        if (_voiceoversEnableOnPause && !_wereVoiceoversPaused)
+    /// <summary>Other code may unload the view before it has closed.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!Application.IsQuitting && !AudioManager.IsInstanceNull)
         {
-            VoiceoverManager.Instance.Resume();
+            SetVoicesPaused(false);
         }
+    }
+
+    private void SetVoicesPaused(bool isPaused)
+    {
+        AudioManager.Instance.VOSFXGroup.SetPaused(isPaused, by: this);
+        VoiceoverManager.Instance.SetPaused(isPaused, by: this);
     }
 }

@@ -63,7 +63,6 @@ public sealed partial class AudioManager3D
         _loopingSFX3Ds.Add(new LoopingSFX3D(sound, handler, sfxId));
         sound.RestoreVolume();
         sound.Play();
-        sound.SetPausedWithAll(_isPaused);
         return handler;
     }
 
@@ -123,7 +122,7 @@ public sealed partial class AudioManager3D
     }
 
     public void SetPauseLoopingSFX(string loopSFXName, SceneObject sfxId, bool isPaused) =>
-        Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.Sound.SetPausedAlone(isPaused));
+        Change(loopSFXName, sfxId, isPaused, static (loop, isPaused) => loop.Sound.SetPaused(isPaused));
 
     /// <summary>Mutes or unmutes a loop, which is heard only while the player's settings allow it, too.</summary>
     public void SetMuteLoopingSFX(string loopSFXName, SceneObject sfxId, bool isMuted) =>
@@ -141,7 +140,7 @@ public sealed partial class AudioManager3D
             .ForEach(loop => loop.Handler.IsSwitchedOff = isMuted);
 
     public void SetPauseAllLoopingSFX3D(bool isPaused) =>
-        CleanLoopingSFX3Ds().ForEach(loop => loop.Sound.SetPausedWithAll(isPaused));
+        CleanLoopingSFX3Ds().ForEach(loop => loop.Sound.SetPaused(isPaused));
 
     /// <summary>
     /// Calls `step` for each loop with this name and owner. The value is passed separately, so that trains can do this

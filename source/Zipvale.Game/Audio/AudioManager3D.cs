@@ -21,7 +21,6 @@ public sealed partial class AudioManager3D : Component
     private readonly List<AudioSourceHandler> _audioSourcePool = [];
     private bool _3dSFXMuted;
     private bool _3dMusicMuted;
-    private bool _isPaused;
 
     /// <summary>The sound setting that applies to a sound.</summary>
     public enum eSfxType
@@ -49,12 +48,6 @@ public sealed partial class AudioManager3D : Component
     {
         FollowSwitch(eSfxType.SFX, ref _3dSFXMuted);
         FollowSwitch(eSfxType.MUSIC, ref _3dMusicMuted);
-        if (_isPaused != AudioManager.Instance.IsVOSFXPaused)
-        {
-            _isPaused = !_isPaused;
-            SetPauseAllSingleAudioSourceSFX3D(_isPaused);
-            SetPauseAllLoopingSFX3D(_isPaused);
-        }
     }
 
     /// <summary>
@@ -95,7 +88,6 @@ public sealed partial class AudioManager3D : Component
         {
             handler.ResetHandler(parent);
             handler.Play(sfxId, sfxType, clip, data);
-            handler.SetPausedWithAll(_isPaused);
         }
 
         return handler;
@@ -148,7 +140,7 @@ public sealed partial class AudioManager3D : Component
         Sounds(audioName, sfxId).ForEach(sound => sound.ResetHandler(Transform));
 
     public void SetPauseSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isPaused) =>
-        Sounds(audioName, sfxId).ForEach(sound => sound.SetPausedAlone(isPaused));
+        Sounds(audioName, sfxId).ForEach(sound => sound.SetPaused(isPaused));
 
     public void SetMuteSingleAudioSourceSFX(string audioName, SceneObject sfxId, bool isMuted) =>
         Sounds(audioName, sfxId).ForEach(sound => sound.SetMutedAlone(isMuted));
@@ -163,7 +155,7 @@ public sealed partial class AudioManager3D : Component
         Sounds().FindAll(sound => sound.SFXType == type).ForEach(sound => sound.SetMutedWithAll(isMuted));
 
     public void SetPauseAllSingleAudioSourceSFX3D(bool isPaused) =>
-        Sounds().ForEach(sound => sound.SetPausedWithAll(isPaused));
+        Sounds().ForEach(sound => sound.SetPaused(isPaused));
 
     private void FollowSwitch(eSfxType type, ref bool isMuted)
     {
@@ -187,9 +179,12 @@ public sealed partial class AudioManager3D : Component
     /// <summary>
     /// Returns a source that is not playing, even if it is paused alone; null if the pool is exhausted.
     /// </summary>
-    private AudioSourceHandler? GetFreeAudioSource() =>
-        Sounds().Find(sound => _isPaused ? !sound.IsPlayingOrPaused : !sound.AudioSource.IsPlaying).OrNull()
-        ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
+    private AudioSourceHandler? GetFreeAudioSource()
+    {
+        var areAllPaused = AudioManager.Instance.IsVOSFXPaused;
+        return Sounds().Find(sound => areAllPaused ? !sound.IsPlayingOrPaused : !sound.AudioSource.IsPlaying).OrNull()
+            ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
+    }
 
     private T? Grow<T>(List<T> pool, string path)
         where T : Component
@@ -199,8 +194,13 @@ public sealed partial class AudioManager3D : Component
             return null;
         }
 
-        pool.Add(SceneObject.Copy(template, Transform));
-        return pool[^1];
+        var handler = SceneObject.Copy(template, Transform);
+        // Sounds in the world pause together with spoken lines.
+        handler
+            .SceneObject.GetComponentsInChildren<AudioSource>()
+            .ForEach(static source => source.Group = AudioManager.Instance.VOSFXGroup);
+        pool.Add(handler);
+        return handler;
     }
 
     private void Refill<T>(List<T> pool, string path)

@@ -12,7 +12,6 @@ public class AudioSourceHandler : Component
     private AudioManager3D.AudioSourceData _defaults = null!;
 
     private (bool Alone, bool WithAll) _isMuted;
-    private (bool Alone, bool WithAll) _isPaused;
 
     public AudioSource AudioSource => _audioSource;
 
@@ -46,30 +45,13 @@ public class AudioSourceHandler : Component
         (SfxId, SFXType) = (owner, type);
         (data ?? _defaults).ApplyTo(_audioSource);
         (_audioSource.Clip, _audioSource.IsMuted, _audioSource.Pitch) = (clip, false, 1);
-        (_isMuted, _isPaused) = (default, default);
+        _isMuted = default;
         _audioSource.Play();
     }
 
-    /// <summary>Mutes or unmutes only this sound. While all sounds are muted, it stays muted.</summary>
-    internal void SetMutedAlone(bool isMuted) => FollowMuting(_isMuted with { Alone = isMuted });
-
-    internal void SetMutedWithAll(bool isMuted) => FollowMuting(_isMuted with { WithAll = isMuted });
-
-    /// <summary>Pauses or resumes only this sound. While all sounds are paused, it stays paused.</summary>
-    internal void SetPausedAlone(bool isPaused) => FollowPauses(_isPaused with { Alone = isPaused });
-
-    internal void SetPausedWithAll(bool isPaused) => FollowPauses(_isPaused with { WithAll = isPaused });
-
-    private void FollowMuting((bool Alone, bool WithAll) isMuted)
+    internal void SetPaused(bool isPaused)
     {
-        _isMuted = isMuted;
-        _audioSource.IsMuted = isMuted.Alone || isMuted.WithAll;
-    }
-
-    private void FollowPauses((bool Alone, bool WithAll) isPaused)
-    {
-        _isPaused = isPaused;
-        if (isPaused.Alone || isPaused.WithAll)
+        if (isPaused)
         {
             _audioSource.Pause();
         }
@@ -77,5 +59,16 @@ public class AudioSourceHandler : Component
         {
             _audioSource.Resume();
         }
+    }
+
+    /// <summary>Mutes or unmutes only this sound. While all sounds are muted, it stays muted.</summary>
+    internal void SetMutedAlone(bool isMuted) => FollowMuting(_isMuted with { Alone = isMuted });
+
+    internal void SetMutedWithAll(bool isMuted) => FollowMuting(_isMuted with { WithAll = isMuted });
+
+    private void FollowMuting((bool Alone, bool WithAll) isMuted)
+    {
+        _isMuted = isMuted;
+        _audioSource.IsMuted = isMuted.Alone || isMuted.WithAll;
     }
 }

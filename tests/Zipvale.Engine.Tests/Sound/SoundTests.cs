@@ -80,6 +80,28 @@ public class SoundTests : WorldTest
     }
 
     [Fact]
+    public void AGroupIsSilentWhileAnybodyPausesItAndItsSoundsCanBePausedAlone()
+    {
+        _source.Clip = Tone(2);
+        _source.Group = new SoundGroup();
+        _source.Group.SetPaused(true, by: "menu");
+        _source.Group.SetPaused(true, by: "window");
+        _source.Play();
+        _source.Time = 0.5f;
+        _source.Group.SetPaused(false, by: "menu");
+        Assert.Equal((0, true), (Loudness(Hear(0.25f)), _source.IsPaused));
+
+        _source.Group.SetPaused(false, by: "window");
+        Assert.InRange(Loudness(Hear(0.25f)), 0.3f, 0.4f);
+        Assert.Equal(0.75f, _source.Time, 3);
+
+        _source.Pause();
+        _source.Group.SetPaused(true, by: "menu");
+        _source.Group.SetPaused(false, by: "menu");
+        Assert.True(_source.IsPaused);
+    }
+
+    [Fact]
     public void AScheduledSoundBeginsAndEndsToTheSample()
     {
         Hear(0.1f);

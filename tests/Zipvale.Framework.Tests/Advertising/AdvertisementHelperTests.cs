@@ -328,6 +328,24 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     }
 
     [Fact]
+    public void VoicesAndMusicWaitForTheEndOfAnAdThatOpensWithoutTheFocus()
+    {
+        Register();
+        s_display = static (handler, listener) =>
+        {
+            Assert.False(VoiceoverManager.Instance.IsPaused || AudioManager.Instance.MusicPaused);
+            Application.SetFocus(false);
+            handler.PauseAudio();
+            Application.SetFocus(true);
+            s_heard.Add($"paused {VoiceoverManager.Instance.IsPaused && AudioManager.Instance.MusicPaused}");
+            ShowAndClose(handler, listener);
+        };
+        Show();
+        Assert.Equal("A shows, paused True, success", Outcome());
+        Assert.False(VoiceoverManager.Instance.IsPaused || AudioManager.Instance.MusicPaused);
+    }
+
+    [Fact]
     public void AnotherCountryForgetsTheBirthYearOnce()
     {
         foreach (var (country, isKept) in new[] { ("FR", true), ("XX", true), ("US", false), ("US", true) })

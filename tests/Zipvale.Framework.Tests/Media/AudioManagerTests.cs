@@ -339,6 +339,63 @@ public class AudioManagerTests : SoundTest
         Assert.Equal("Castle", Audio.PlayingMusicClipName);
     }
 
+    [Theory]
+    [InlineData("music")]
+    [InlineData("menu music")]
+    [InlineData("effect")]
+    [InlineData("menu effect")]
+    [InlineData("line")]
+    [InlineData("loop")]
+    public void WhatIsPausedOrResumedWithoutTheFocusIsSoWhenItReturns(string kind)
+    {
+        (Action play, Action pause, Action resume) = kind switch
+        {
+            "music" => (() => Audio.PlayMusic(_meadow, crossFade: false), Audio.PauseMusic, Audio.PlayMusic),
+            "menu music" => (() => Audio.PlayUIMusic(_meadow, fadeIn: false), Audio.PauseUIMusic, Audio.PlayUIMusic),
+            "effect" => (() => Audio.PlaySFX(_meadow), Audio.PauseSFX, Audio.ResumeSFX),
+            "menu effect" => (() => Audio.PlayUISFX(_meadow, true), Audio.PauseUISFX, Audio.ResumeUISFX),
+            "line" => (() => Audio.PlayVOSFX(_meadow), Audio.PauseVOSFX, Audio.ResumeVOSFX),
+            _ => (
+                (Action)(() => Audio.PlayLoopingSFX("wind", _meadow, 1, fadeIn: false)),
+                (Action)Audio.PauseAllLoopingSFX,
+                (Action)Audio.ResumeAllLoopingSFX
+            ),
+        };
+        play();
+        Assert.Equal(1, Hear(0.2f));
+        foreach (var (change, volume) in new[] { (pause, 0), (resume, 1) })
+        {
+            Focus(false);
+            change();
+            Assert.Equal(0, Hear(0.2f));
+            Focus(true);
+            Assert.Equal(volume, Hear(0.2f));
+        }
+    }
+
+    [Fact]
+    public void AMenuThatOpensWithoutTheFocusAndIgnoresItsReturnStillClicks()
+    {
+        Audio.PlayMusic(_meadow, crossFade: false);
+        Focus(false);
+        Audio.ShouldHandleFocusChange = false;
+        Focus(true);
+        Assert.Equal(0, Hear(0.2f));
+        Audio.PlayUISFX(_castle, playOneShot: true);
+        Assert.Equal(1, Hear(0.2f));
+    }
+
+    [Fact]
+    public void MenuMusicThatHasEndedDoesNotReturnWithTheFocus()
+    {
+        Audio.PlayUIMusic(_horn, fadeIn: false);
+        Audio.UIMusicSource.IsLooping = false;
+        Hear(1);
+        Focus(false);
+        Focus(true);
+        Assert.Equal(0, Hear(0.2f));
+    }
+
     [Fact]
     public void WhatWasPausedByItselfStaysSoWhenAllIsResumed()
     {

@@ -37,11 +37,6 @@ public class AdHandler : Component
     private int _waitTime;
     private double _adTimeAtStart;
     private double _adDuration;
-    private bool _musicPausedByAd;
-    private bool _uiMusicPausedByAd;
-    private bool _sfxPausedByAd;
-    private bool _loopsPausedByAd;
-    private bool _voPausedByAd;
 
     /// <summary>Raised for each entry that a refresh has tried.</summary>
     public event Action<AdConfig.AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
@@ -217,46 +212,19 @@ public class AdHandler : Component
         _adHandlerTimer.Start();
     }
 
-    /// <summary>
-    /// Pauses music, effects and voices, or only the voices for an interstitial. What was paused already is not resumed
-    /// later.
-    /// </summary>
+    /// <summary>Pauses music, effects and voices, or only the voices for an interstitial.</summary>
     public void PauseAudio()
     {
         var audio = AudioManager.Instance;
-        var (music, effects) =
-            AdType == AdConfig.AdType.Interstitial ? (false, false) : (!audio.IsMusicMuted, !audio.IsSFXMuted);
-        PauseIf(music && audio.UIMusicSource.IsPlaying, audio.PauseUIMusic, ref _uiMusicPausedByAd);
-        PauseIf(music && !audio.MusicPaused, audio.PauseMusic, ref _musicPausedByAd);
-        PauseIf(effects && !audio.IsVOSFXPaused, audio.PauseVOSFX, ref _sfxPausedByAd);
-        PauseIf(effects && !audio.IsPausedLoopingSFX, audio.PauseAllLoopingSFX, ref _loopsPausedByAd);
-        PauseIf(!VoiceoverManager.Instance.IsPaused, VoiceoverManager.Instance.Pause, ref _voPausedByAd);
-
-        static void PauseIf(bool isSounding, Action pause, ref bool pausedByAd)
-        {
-            if (isSounding)
-            {
-                pause();
-                pausedByAd = true;
-            }
-        }
+        var pausesAll = AdType != AdConfig.AdType.Interstitial;
+        SetPaused(music: pausesAll && !audio.IsMusicMuted, effects: pausesAll && !audio.IsSFXMuted, voices: true);
     }
 
     public void UnPauseAudio()
     {
-        Resume(ref _musicPausedByAd, static () => AudioManager.Instance.PlayMusic());
-        Resume(ref _uiMusicPausedByAd, static () => AudioManager.Instance.PlayUIMusic());
-        Resume(ref _sfxPausedByAd, static () => AudioManager.Instance.ResumeVOSFX());
-        Resume(ref _loopsPausedByAd, static () => AudioManager.Instance.ResumeAllLoopingSFX());
-        Resume(ref _voPausedByAd, static () => VoiceoverManager.Instance.Resume());
-
-        static void Resume(ref bool pausedByAd, Action resume)
+        if (!AudioManager.IsInstanceNull)
         {
-            if (pausedByAd && !AudioManager.IsInstanceNull)
-            {
-                pausedByAd = false;
-                resume();
-            }
+            SetPaused(music: false, effects: false, voices: false);
         }
     }
 
@@ -429,6 +397,16 @@ public class AdHandler : Component
     /// <summary>
     /// Ignores the statuses of another handler: a service may load an ad while it shows another.
     /// </summary>
+    private void SetPaused(bool music, bool effects, bool voices)
+    {
+        var audio = AudioManager.Instance;
+        audio.MusicGroup.SetPaused(music, by: this);
+        audio.UIMusicGroup.SetPaused(music, by: this);
+        audio.VOSFXGroup.SetPaused(effects, by: this);
+        audio.LoopingSFXGroup.SetPaused(effects, by: this);
+        VoiceoverManager.Instance.SetPaused(voices, by: this);
+    }
+
     private void OnStatusReceived(AdStatusListener listener)
     {
         var isOfOther = listener.Status switch

@@ -138,7 +138,7 @@ public sealed partial class AudioManager
     /// <summary>Returns whether the source is playing or paused.</summary>
     public static bool IsSourcePlaying(AudioSource? source) => source != null && (source.IsPlaying || source.IsPaused);
 
-    /// <summary>Plays a sound of the menus, which no pause of the game silences.</summary>
+    /// <summary>Plays a sound of the menus, which is heard whatever is paused.</summary>
     public void PlayUISFX(AudioClip? clip, bool playOneShot)
     {
         if (clip == null)
@@ -147,6 +147,8 @@ public sealed partial class AudioManager
         }
 
         UISFXSource.Stop();
+        // A menu may have opened without the focus, and then ignore its return.
+        UISFXGroup.SetPaused(false, by: typeof(Application));
         UISFXSource.Clip = clip;
         if (playOneShot)
         {
@@ -254,7 +256,7 @@ public sealed partial class AudioManager
 
         while (place >= SFXSourceList.Count)
         {
-            SFXSourceList.Add(AddSource(SFXVolume));
+            SFXSourceList.Add(AddSource(SFXVolume, SFXGroup));
         }
 
         CurrentSFXSource = place;

@@ -105,33 +105,19 @@ public sealed partial class AudioManager
 
     public void ResumeLoopingSFX(string sfxTag) => LoopingSFXs.GetValueOrDefault(sfxTag)?.Resume();
 
-    public void PauseAllLoopingSFX()
-    {
-        if (!IsPausedLoopingSFX)
-        {
-            IsPausedLoopingSFX = true;
-            foreach (var effect in LoopingSFXs.Values)
-            {
-                effect.SetPausedWithAll(true);
-            }
-        }
-    }
+    public void PauseAllLoopingSFX() => LoopingSFXGroup.SetPaused(true, by: this);
 
     public void ResumeAllLoopingSFX()
     {
-        if (IsPausedLoopingSFX)
+        if (IsPausedLoopingSFX && !IsSFXMuted)
         {
-            IsPausedLoopingSFX = false;
             foreach (var effect in LoopingSFXs.Values)
             {
-                if (!IsSFXMuted)
-                {
-                    effect.RestoreVolume();
-                }
-
-                effect.SetPausedWithAll(false);
+                effect.RestoreVolume();
             }
         }
+
+        LoopingSFXGroup.SetPaused(false, by: this);
     }
 
     public void StopAllLoopingSFX() => RemoveAllLoopingSFX();
@@ -155,7 +141,11 @@ public sealed partial class AudioManager
     }
 
     private AudioSource? AddLoopSource(AudioClip? clip, float volume) =>
-        clip == null ? null : AddComponent<AudioSource>(source => (source.Clip, source.Volume) = (clip, volume));
+        clip == null
+            ? null
+            : AddComponent<AudioSource>(source =>
+                (source.Clip, source.Volume, source.Group) = (clip, volume, LoopingSFXGroup)
+            );
 
     private void StartLoopingSFX(LoopingSFX effect, float volume, bool fadeIn)
     {
@@ -174,12 +164,6 @@ public sealed partial class AudioManager
             }
 
             effect.Play();
-        }
-
-        if (IsPausedLoopingSFX)
-        {
-            // Paused before its first sample, the loop starts when all loops are resumed.
-            effect.SetPausedWithAll(true);
         }
     }
 

@@ -43,7 +43,8 @@ public sealed partial class AudioManager
         set => _fadeTime = value > 0 ? value : _fadeTime;
     }
 
-    public bool MusicPaused { get; private set; }
+    /// <summary>Whether music is paused. Music that is requested meanwhile starts when it is resumed.</summary>
+    public bool MusicPaused => MusicGroup.IsPaused;
 
     public bool IsPlayingMusic => MusicSource1.IsPlaying || MusicSource2.IsPlaying;
 
@@ -162,28 +163,10 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Resumes after <see cref="PauseMusic"/>, also with music that was requested in the meantime.</summary>
-    public void PlayMusic()
-    {
-        if (_isPausedForFocus)
-        {
-            // While the window has no focus, the music stays paused.
-            _resumesMusic = true;
-            return;
-        }
+    /// <summary>Resumes after <see cref="PauseMusic"/>.</summary>
+    public void PlayMusic() => MusicGroup.SetPaused(false, by: this);
 
-        MusicSource1.Resume();
-        MusicSource2.Resume();
-        MusicPaused = false;
-    }
-
-    public void PauseMusic()
-    {
-        // During a cross-fade both sources are playing.
-        MusicSource1.Pause();
-        MusicSource2.Pause();
-        MusicPaused = true;
-    }
+    public void PauseMusic() => MusicGroup.SetPaused(true, by: this);
 
     public void StopMusic() => StopMusic(true);
 
@@ -234,7 +217,7 @@ public sealed partial class AudioManager
 
         if (MusicPaused)
         {
-            // A fade would start the music.
+            // Nobody would hear the fade.
             _musicFadeIn.Stop();
             SetMusicVolume(fadeVolume);
             return;
@@ -330,6 +313,12 @@ public sealed partial class AudioManager
             return;
         }
 
+        if (Application.HasFocus)
+        {
+            // The menu may ignore the return of the focus.
+            UIMusicGroup.SetPaused(false, by: typeof(Application));
+        }
+
         var isLeaving = _uiMusicFadeOut.IsRunning;
         _uiMusicFadeOut.Stop();
         if (Holds(UIMusicSource, clip.Name) && !isLeaving)
@@ -420,12 +409,6 @@ public sealed partial class AudioManager
         else
         {
             MusicSource1.Play();
-        }
-
-        if (MusicPaused)
-        {
-            // Paused before its first sample, the clip starts when the music is resumed.
-            MusicSource1.Pause();
         }
     }
 

@@ -13,14 +13,7 @@ public sealed partial class AudioManager
     private bool _isMusicMuted;
     private bool _isSFXMuted;
     private bool _isVOEnabled = true;
-    private bool _isPausedUISFX;
-    private bool _isPausedForFocus;
-    private bool _resumesMusic;
-
-    /// <summary>What else to resume when the focus returns: not what was already paused when it was lost.</summary>
-    private readonly List<Action> _resumedWithFocus = [];
-
-    private bool _shouldHandleFocusChange = true;
+    private bool _isPausedSFX;
     private Action<bool>? _onMusicStatusChanged;
     private Action<bool>? _onSFXStatusChanged;
     private DuckMusicParams _ducking;
@@ -113,13 +106,26 @@ public sealed partial class AudioManager
     /// <summary>
     /// Whether effects are paused. No new effects start meanwhile, except delayed ones that were already waiting.
     /// </summary>
-    public bool IsPausedSFX { get; private set; }
+    public bool IsPausedSFX => _isPausedSFX || SFXGroup.IsPaused;
 
     /// <summary>Whether spoken lines are paused. No new lines start meanwhile.</summary>
-    public bool IsVOSFXPaused { get; private set; }
+    public bool IsVOSFXPaused => VOSFXGroup.IsPaused;
 
     /// <summary>Whether looping effects are paused. New loops then start when all are resumed.</summary>
-    public bool IsPausedLoopingSFX { get; private set; }
+    public bool IsPausedLoopingSFX => LoopingSFXGroup.IsPaused;
+
+    internal SoundGroup MusicGroup { get; } = new();
+
+    internal SoundGroup UIMusicGroup { get; } = new();
+
+    internal SoundGroup SFXGroup { get; } = new();
+
+    internal SoundGroup UISFXGroup { get; } = new();
+
+    /// <summary>The spoken lines of <see cref="VOSFXSource"/>, and all sounds that come from a place.</summary>
+    internal SoundGroup VOSFXGroup { get; } = new();
+
+    internal SoundGroup LoopingSFXGroup { get; } = new();
 
     /// <summary>
     /// Whether all sounds pause when the window loses the focus. Views that take the focus themselves set this to
@@ -127,20 +133,16 @@ public sealed partial class AudioManager
     /// </summary>
     public bool ShouldHandleFocusChange
     {
-        get => _shouldHandleFocusChange;
+        get;
         set
         {
-            _shouldHandleFocusChange = value;
-            if (value && Application.HasFocus)
+            field = value;
+            if (value)
             {
-                ResumeAfterFocus();
-            }
-            else if (value)
-            {
-                PauseForFocus();
+                FollowFocus();
             }
         }
-    }
+    } = true;
 
     public void MuteMusic(bool mute)
     {
@@ -162,54 +164,32 @@ public sealed partial class AudioManager
 
     public void EnableVO(bool enable) => IsVOEnabled = enable;
 
+    /// <summary>Pauses the current effects. A delayed one that is already waiting is still heard.</summary>
     public void PauseSFX()
     {
-        if (!IsPausedSFX)
-        {
-            IsPausedSFX = true;
-            SFXSourceList.ForEach(static source => source.Pause());
-        }
+        _isPausedSFX = true;
+        SFXSourceList.ForEach(static source => source.Pause());
     }
 
     public void ResumeSFX()
     {
-        IsPausedSFX = false;
+        _isPausedSFX = false;
         SFXSourceList.ForEach(static source => source.Resume());
     }
 
     public void PlaySFX() => ResumeSFX();
 
+    /// <summary>Pauses the current music of the menus; other music can be played meanwhile.</summary>
     public void PauseUIMusic() => UIMusicSource.Pause();
 
-    public void PauseUISFX()
-    {
-        if (!_isPausedUISFX)
-        {
-            _isPausedUISFX = true;
-            UISFXSource.Pause();
-        }
-    }
+    /// <summary>Pauses the current sound of the menus; others can be played meanwhile.</summary>
+    public void PauseUISFX() => UISFXSource.Pause();
 
-    public void ResumeUISFX()
-    {
-        _isPausedUISFX = false;
-        UISFXSource.Resume();
-    }
+    public void ResumeUISFX() => UISFXSource.Resume();
 
-    public void PauseVOSFX()
-    {
-        if (!IsVOSFXPaused)
-        {
-            IsVOSFXPaused = true;
-            VOSFXSource.Pause();
-        }
-    }
+    public void PauseVOSFX() => VOSFXGroup.SetPaused(true, by: this);
 
-    public void ResumeVOSFX()
-    {
-        IsVOSFXPaused = false;
-        VOSFXSource.Resume();
-    }
+    public void ResumeVOSFX() => VOSFXGroup.SetPaused(false, by: this);
 
     public void PauseAllSFX(bool aIsPaused)
     {
@@ -375,39 +355,10 @@ public sealed partial class AudioManager
     protected override void OnApplicationFocus(bool hasFocus)
     {
         base.OnApplicationFocus(hasFocus);
-        if (!ShouldHandleFocusChange || IsDisplaySplit() || !ReferenceEquals(s_instance, this))
+        if (ShouldHandleFocusChange && !IsDisplaySplit() && ReferenceEquals(s_instance, this))
         {
-            return;
-        }
-
-        if (hasFocus)
-        {
-            ResumeAfterFocus();
-        }
-        else
-        {
-            PauseForFocus();
-        }
-
-        ApplicationFocusChanged?.Invoke(hasFocus);
-    }
-
-    /// <summary>Pauses the sounds that pause with the game.</summary>
-    internal void PauseGameSounds()
-    {
-        PauseSFX();
-        PauseAllLoopingSFX();
-        PauseVOSFX();
-    }
-
-    internal void ResumeGameSounds()
-    {
-        // While the window has no focus, everything stays paused.
-        if (!_isPausedForFocus)
-        {
-            ResumeSFX();
-            ResumeAllLoopingSFX();
-            ResumeVOSFX();
+            FollowFocus();
+            ApplicationFocusChanged?.Invoke(hasFocus);
         }
     }
 
@@ -421,47 +372,12 @@ public sealed partial class AudioManager
         filter.IsEnabled = true;
     }
 
-    private void PauseForFocus()
+    private void FollowFocus()
     {
-        if (!_isPausedForFocus)
+        SoundGroup[] all = [MusicGroup, UIMusicGroup, SFXGroup, UISFXGroup, VOSFXGroup, LoopingSFXGroup];
+        foreach (var group in all)
         {
-            _isPausedForFocus = true;
-            _resumesMusic = !MusicPaused;
-            // The global pause may end before the focus returns.
-            var isGamePaused = PauseManager.Instance.IsPaused;
-            _resumedWithFocus.Clear();
-            ResumeLater(ResumeAllLoopingSFX, isGamePaused || !IsPausedLoopingSFX);
-            ResumeLater(ResumeSFX, isGamePaused || !IsPausedSFX);
-            ResumeLater(PlayUIMusic, !UIMusicSource.IsPaused);
-            ResumeLater(ResumeUISFX, !_isPausedUISFX);
-            ResumeLater(ResumeVOSFX, isGamePaused || !IsVOSFXPaused);
-            PauseAll();
-        }
-
-        void ResumeLater(Action resume, bool wasOn)
-        {
-            if (wasOn)
-            {
-                _resumedWithFocus.Add(resume);
-            }
-        }
-    }
-
-    private void ResumeAfterFocus()
-    {
-        if (_isPausedForFocus)
-        {
-            _isPausedForFocus = false;
-            _resumedWithFocus.ForEach(static resume => resume());
-            if (_resumesMusic)
-            {
-                PlayMusic();
-            }
-
-            if (PauseManager.Instance.IsPaused)
-            {
-                PauseGameSounds();
-            }
+            group.SetPaused(!Application.HasFocus, by: typeof(Application));
         }
     }
 

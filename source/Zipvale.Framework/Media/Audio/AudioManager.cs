@@ -95,12 +95,12 @@ public sealed partial class AudioManager : Component
         _customMusicVolume = MusicVolume;
         var music = new SceneObject("MusicSources");
         music.Transform.SetParent(Transform);
-        MusicSource1 = AddMusicSource(music, "Music1", MusicVolume);
-        MusicSource2 = AddMusicSource(music, "Music2", MusicVolume);
-        UIMusicSource = AddMusicSource(music, "UIMusic", _uiMusicVolume);
+        MusicSource1 = AddMusicSource(music, "Music1", MusicVolume, MusicGroup);
+        MusicSource2 = AddMusicSource(music, "Music2", MusicVolume, MusicGroup);
+        UIMusicSource = AddMusicSource(music, "UIMusic", _uiMusicVolume, UIMusicGroup);
         UIMusicSource.IsLooping = true;
-        VOSFXSource = AddSource(VOSFXVolume);
-        UISFXSource = AddSource(SFXVolume);
+        VOSFXSource = AddSource(VOSFXVolume, VOSFXGroup);
+        UISFXSource = AddSource(SFXVolume, UISFXGroup);
         NarratorSource = AddSource(SFXVolume);
         VideoSource = AddSource(_videoAudioVolume);
         SceneObject.GetOrAddComponent<AudioManagerPauseHandler>();
@@ -139,13 +139,14 @@ public sealed partial class AudioManager : Component
         }
     }
 
-    private static AudioSource AddMusicSource(SceneObject parent, string name, float volume)
+    private static AudioSource AddMusicSource(SceneObject parent, string name, float volume, SoundGroup group)
     {
         var child = new SceneObject(name);
         child.Transform.SetParent(parent.Transform);
         child.AddComponent<AudioLowPassFilter>().IsEnabled = false;
-        return child.AddComponent<AudioSource>(source => source.Volume = volume);
+        return child.AddComponent<AudioSource>(source => (source.Volume, source.Group) = (volume, group));
     }
 
-    private AudioSource AddSource(float volume) => AddComponent<AudioSource>(source => source.Volume = volume);
+    private AudioSource AddSource(float volume, SoundGroup? group = null) =>
+        AddComponent<AudioSource>(source => (source.Volume, source.Group) = (volume, group));
 }

@@ -16,7 +16,17 @@ public sealed class AudioManagerPauseHandler : PausableBehaviour
         _manager = GetComponent<AudioManager>();
     }
 
-    protected override void OnPaused() => _manager.OrNull()?.PauseGameSounds();
+    protected override void OnPaused() => SetPaused(true);
 
-    protected override void OnResumed() => _manager.OrNull()?.ResumeGameSounds();
+    protected override void OnResumed() => SetPaused(false);
+
+    private void SetPaused(bool isPaused)
+    {
+        if (_manager != null)
+        {
+            _manager.SFXGroup.SetPaused(isPaused, by: this);
+            _manager.LoopingSFXGroup.SetPaused(isPaused, by: this);
+            _manager.VOSFXGroup.SetPaused(isPaused, by: this);
+        }
+    }
 }

@@ -13,9 +13,6 @@ public sealed class LoopingSFX(
     float volume
 )
 {
-    private bool _isPausedAlone;
-    private bool _isPausedWithAll;
-
     public string Tag { get; } = tag;
 
     public AudioSource? BeginSource { get; set; } = beginSource;
@@ -43,44 +40,36 @@ public sealed class LoopingSFX(
         }
     }
 
-    /// <summary>
-    /// Ends the loop, even if it is paused, and plays the clip that follows it: at once, or when all loops are resumed.
-    /// </summary>
+    /// <summary>Ends the loop, even if it is paused, and plays the clip that follows it.</summary>
     public void Stop()
     {
-        _isPausedAlone = false;
         BeginSource.OrNull()?.Stop();
         LoopSource.OrNull()?.Stop();
         if (EndSource != null && !EndSource.IsPlaying)
         {
             EndSource.Play();
-            if (_isPausedWithAll)
-            {
-                EndSource.Pause();
-            }
         }
     }
 
-    /// <summary>Pauses until <see cref="Resume"/>, even if all loops are resumed before.</summary>
-    public void Pause() => SetPausedAlone(true);
+    /// <summary>Pauses only this loop, until <see cref="Resume"/>.</summary>
+    public void Pause() => SetPaused(true);
 
-    /// <summary>
-    /// Resumes where it was paused, or leaves that to the moment when all loops are resumed; a loop that was still
-    /// waiting for the lead-in keeps waiting.
-    /// </summary>
-    public void Resume() => SetPausedAlone(false);
+    /// <summary>Resumes where it was paused; a loop that was still waiting for the lead-in keeps waiting.</summary>
+    public void Resume() => SetPaused(false);
 
-    internal void SetPausedAlone(bool isPaused)
+    internal void SetPaused(bool isPaused)
     {
-        _isPausedAlone = isPaused;
-        FollowPauses();
-    }
-
-    /// <summary>Pauses or resumes this loop together with all others, unless it is paused alone.</summary>
-    internal void SetPausedWithAll(bool isPaused)
-    {
-        _isPausedWithAll = isPaused;
-        FollowPauses();
+        foreach (var source in (ReadOnlySpan<AudioSource?>)[BeginSource, LoopSource, EndSource])
+        {
+            if (isPaused)
+            {
+                source.OrNull()?.Pause();
+            }
+            else
+            {
+                source.OrNull()?.Resume();
+            }
+        }
     }
 
     public void Mute() => SetVolume(0);
@@ -90,7 +79,6 @@ public sealed class LoopingSFX(
     /// <summary>Silences everything at once.</summary>
     public void Kill()
     {
-        _isPausedAlone = false;
         BeginSource.OrNull()?.Stop();
         LoopSource.OrNull()?.Stop();
         EndSource.OrNull()?.Stop();
@@ -102,21 +90,6 @@ public sealed class LoopingSFX(
         EngineObject.Destroy(BeginSource);
         EngineObject.Destroy(LoopSource);
         EngineObject.Destroy(EndSource);
-    }
-
-    private void FollowPauses()
-    {
-        foreach (var source in (ReadOnlySpan<AudioSource?>)[BeginSource, LoopSource, EndSource])
-        {
-            if (_isPausedAlone || _isPausedWithAll)
-            {
-                source.OrNull()?.Pause();
-            }
-            else
-            {
-                source.OrNull()?.Resume();
-            }
-        }
     }
 
     private static bool IsSilent(AudioSource? source) => source == null || !source.IsPlaying && !source.IsPaused;

@@ -21,9 +21,10 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>A copy for iterating, as callbacks may change the lists themselves.</summary>
     private readonly List<ManagedVoiceover> _passing = [];
 
+    private readonly HashSet<object> _pausedBy = [];
+
     private AudioSource? _defaultSource;
     private ManagedVoiceover? _current;
-    private bool _isPausedOnAction;
     private bool _wasQueued;
     private double _clock;
     private float _postPlaybackDelay;
@@ -45,10 +46,12 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// </summary>
     public override bool IsEnabled { get; set; } = true;
 
-    public bool IsPaused { get; set; }
-
-    /// <summary>Whether the pause ends by itself when the window has the focus again.</summary>
-    internal bool IsPausedForFocus => IsPaused && _isPausedOnAction;
+    /// <summary>Whether anybody pauses the voice-overs.</summary>
+    public bool IsPaused
+    {
+        get => _pausedBy.Count > 0;
+        set => SetPaused(value, by: this);
+    }
 
     /// <summary>Seconds since the last frame on the audio clock, which all times in this class use.</summary>
     public float DeltaTime { get; private set; }
@@ -214,22 +217,30 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
     }
 
-    public void Pause()
-    {
-        // From now on only Resume ends the pause, even if a loss of focus had started it.
-        _isPausedOnAction = false;
-        SetPaused(true);
-    }
+    public void Pause() => IsPaused = true;
 
-    public void Resume()
+    /// <summary>Ends the pause of <see cref="Pause"/>, but not those of others.</summary>
+    public void Resume() => IsPaused = false;
+
+    internal void SetPaused(bool isPaused, object by)
     {
-        if (Application.HasFocus && !Application.IsPaused)
+        var wasPaused = IsPaused;
+        _ = isPaused ? _pausedBy.Add(by) : _pausedBy.Remove(by);
+        if (IsPaused == wasPaused)
         {
-            SetPaused(false);
+            return;
         }
-        else
+
+        foreach (var voiceover in _active.ToArray())
         {
-            _isPausedOnAction = true;
+            if (isPaused)
+            {
+                voiceover.Pause();
+            }
+            else
+            {
+                voiceover.Resume();
+            }
         }
     }
 
@@ -411,36 +422,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _cached.Clear();
     }
 
-    private void FollowApplication()
-    {
-        var isInFront = Application.HasFocus && !Application.IsPaused;
-        if (!isInFront && !IsPaused)
-        {
-            _isPausedOnAction = true;
-            SetPaused(true);
-        }
-        else if (isInFront && _isPausedOnAction)
-        {
-            _isPausedOnAction = false;
-            SetPaused(false);
-        }
-    }
-
-    private void SetPaused(bool isPaused)
-    {
-        IsPaused = isPaused;
-        foreach (var voiceover in _active.ToArray())
-        {
-            if (isPaused)
-            {
-                voiceover.Pause();
-            }
-            else
-            {
-                voiceover.Resume();
-            }
-        }
-    }
+    private void FollowApplication() =>
+        SetPaused(!Application.HasFocus || Application.IsPaused, by: typeof(Application));
 
     private void EndFinished()
     {
