@@ -269,16 +269,36 @@ public class Transform : Component
         Position += space == Space.Self ? DirectionToWorld(offset) : offset;
 
     /// <summary>
+    /// Converts a size in the world, such as that of <see cref="Bounds"/>, to the object's own units. Keep sizes in these
+    /// units, because the object or a parent may still grow.
+    /// </summary>
+    public Vector3 SizeToLocal(Vector3 world)
+    {
+        using var size = AtFullSize();
+        return world / Vector3.Abs(WorldScale);
+    }
+
+    public Vector3 SizeToWorld(Vector3 local)
+    {
+        using var size = AtFullSize();
+        return local * Vector3.Abs(WorldScale);
+    }
+
+    /// <summary>
     /// Lets each scale of 0, here and above, count as 1 until the result is disposed. Objects that are about to grow
     /// from nothing can be measured and laid out meanwhile.
     /// </summary>
     public FullSize AtFullSize() => new(this);
 
-    /// <summary>Sets the local scale for a moment, without a layout.</summary>
-    internal void ScaleForMeasuring(Vector3 scale)
+    /// <summary>Whether a scale of 0 counts as 1 at present.</summary>
+    internal bool IsAtFullSize
     {
-        _localScale = scale;
-        Invalidate();
+        get;
+        set
+        {
+            field = value;
+            Invalidate();
+        }
     }
 
     internal void Invalidate()
@@ -324,7 +344,8 @@ public class Transform : Component
             return;
         }
 
-        var local = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        var scale = IsAtFullSize ? _localScale.WithoutZeros() : _localScale;
+        var local = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(_localRotation);
         local.Translation = _localPosition;
         if (_parent is null)
         {

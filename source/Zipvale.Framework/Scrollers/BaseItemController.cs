@@ -40,6 +40,8 @@ public class BaseItemController : SubjectObserver
     internal bool _isVertical;
     internal string _layerMask = "GUI";
     internal bool _detectButtonsInItemContainer;
+
+    /// <summary>In the row's own units.</summary>
     internal float _fixedPadding = 50;
 
     [Stored]
@@ -69,10 +71,11 @@ public class BaseItemController : SubjectObserver
         }
     }
 
+    /// <summary>The authored room between two items, in the world.</summary>
     public virtual float FixedPadding
     {
-        get => _fixedPadding;
-        set => _fixedPadding = value;
+        get => Transform.SizeToWorld(new Vector3(_fixedPadding))[Axis];
+        set => _fixedPadding = Transform.SizeToLocal(new Vector3(value))[Axis];
     }
 
     public virtual bool IsScrollingMomentum => false;
@@ -627,13 +630,9 @@ public class BaseItemController : SubjectObserver
         }
     }
 
-    /// <summary>Returns a part's size at the scale of the container that shows or will show the item.</summary>
+    /// <summary>Returns a part's size in the units of the container that shows or will show the item.</summary>
     private static Vector3 SizeInContainer(Bounds part, SceneObject item) =>
-        part.Size / Vector3.Abs(ScaleAround(item.Transform));
-
-    /// <summary>The scale in the world that an object's local position refers to, with 1 for 0.</summary>
-    private protected static Vector3 ScaleAround(Transform part) =>
-        part.Parent.OrNull()?.WorldScale.WithoutZeros() ?? Vector3.One;
+        item.Transform.Parent.OrNull()?.SizeToLocal(part.Size) ?? part.Size;
 
     private static Vector3 LargestPicture(SceneObject shown)
     {

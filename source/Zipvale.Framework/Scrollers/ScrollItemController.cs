@@ -37,10 +37,9 @@ public partial class ScrollItemController : BaseItemController
     internal bool _evenlySpaceNonScrollable = true;
 
     private ScrollBehaviour? _scrollBehaviour;
-    private float _padding;
 
-    /// <summary>The row's scale in the world when the padding was determined.</summary>
-    private float _paddingScale = 1;
+    /// <summary>In the row's own units.</summary>
+    private float _padding;
 
     public ScrollItemBehaviour ScrollBehaviourType
     {
@@ -202,15 +201,11 @@ public partial class ScrollItemController : BaseItemController
     /// <summary>For each container, its position when the row's own position is 0.</summary>
     public Vector3[] ScrollItemContainersOffset { get; private set; } = [];
 
-    /// <summary>The room between two items. After the layout, it grows and shrinks with the row.</summary>
+    /// <summary>The room between two items in the world. After the layout, it grows and shrinks with the row.</summary>
     public float PaddingPerItem
     {
-        get => _padding * (Transform.WorldScale[Axis] / _paddingScale);
-        private set
-        {
-            using var size = Transform.AtFullSize();
-            (_padding, _paddingScale) = (value, Transform.WorldScale[Axis]);
-        }
+        get => Transform.SizeToWorld(new Vector3(_padding))[Axis];
+        private set => _padding = Transform.SizeToLocal(new Vector3(value))[Axis];
     }
 
     private float VisibleLength => Vector3.Distance(BeginClippingPoint!.Position, EndClippingPoint!.Position);
@@ -386,8 +381,7 @@ public partial class ScrollItemController : BaseItemController
         foreach (var item in ScrollData!.ComponentList)
         {
             GetScrollDataItemColliderInfo(item, item.ToBeDisplayed, ref size, ref center);
-            var scale = (item.ItemCollider == null ? Transform : item.ItemCollider.Transform).WorldScale[Axis];
-            distance += scale * size[Axis] + PaddingPerItem;
+            distance += Transform.SizeToWorld(size)[Axis] + PaddingPerItem;
         }
 
         return distance;
@@ -428,7 +422,8 @@ public partial class ScrollItemController : BaseItemController
             return 0;
         }
 
-        var distance = item.AlignmentPadding + BoundsOf(scrollItemContainer).Extents[1 - Axis];
+        var padding = Transform.SizeToWorld(new Vector3(item.AlignmentPadding))[1 - Axis];
+        var distance = padding + BoundsOf(scrollItemContainer).Extents[1 - Axis];
         return item.Alignment == ScrollDataItemAlignment.LeftOrBottom ? distance : -distance;
     }
 
@@ -502,14 +497,10 @@ public partial class ScrollItemController : BaseItemController
     internal void AlignAcross(SceneObject container)
     {
         var across = 1 - Axis;
-        var local = container.Transform.LocalPosition;
-        local[across] =
-            (
-                GetScrollItemContainerAdjustment(container)
-                + container.Transform.Position[across]
-                - BoundsOf(container).Center[across]
-            ) / ScaleAround(container.Transform)[across];
-        container.Transform.LocalPosition = local;
+        var line = container.Transform.Parent!.Position[across] + GetScrollItemContainerAdjustment(container);
+        var place = container.Transform.Position;
+        place[across] += line - BoundsOf(container).Center[across];
+        container.Transform.Position = place;
     }
 
     private void LayOut(int startItemIndex)

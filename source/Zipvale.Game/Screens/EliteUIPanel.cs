@@ -29,12 +29,14 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
     internal bool _enableButtonsWhileMovingIn;
 
     protected bool _isInit;
+
+    [Stored]
     protected ePanelStatus _panelStatus = ePanelStatus.SHOWN;
     protected Tween? _tweener;
 
-    /// <summary>Where the panel was when it was copied, its resting position, and its state.</summary>
+    /// <summary>The resting position. In a copy, its replacement is where the original was.</summary>
     [Stored]
-    private (Vector3 Position, Vector3 Default, ePanelStatus Status)? _copied;
+    private readonly LayoutValue _position = new();
 
     /// <summary>
     /// Called after an animation with triggerCallback set. The argument is true if the panel is now hidden.
@@ -55,7 +57,11 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
     public bool IsHiddenOrHiding => _panelStatus is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
 
     /// <summary>The resting position; a new one takes effect with the next motion.</summary>
-    public Vector3 DefaultPosition { get; set; }
+    public Vector3 DefaultPosition
+    {
+        get => _position.Original;
+        set => _position.Original = value;
+    }
 
     public Vector3 HiddenPositionDiff => _hiddenPositionDiff;
 
@@ -68,20 +74,11 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
         }
 
         _isInit = true;
-        DefaultPosition = Transform.LocalPosition;
-        if (_copied is { } copied)
+        _position.Take(Transform.LocalPosition);
+        if (_panelStatus != ePanelStatus.SHOWN)
         {
-            if (copied.Position == Transform.LocalPosition)
-            {
-                DefaultPosition = copied.Default;
-            }
-
-            if (copied.Status != ePanelStatus.SHOWN)
-            {
-                // The copy ends a motion of its original, and is hidden like that even if it was placed elsewhere.
-                var isHidden = copied.Status is ePanelStatus.HIDDEN or ePanelStatus.HIDING;
-                Move(isHidden, duration: 0, triggerCallback: false);
-            }
+            // The copy ends a motion of its original, and is hidden like that even if it was placed elsewhere.
+            Move(IsHiddenOrHiding, duration: 0, triggerCallback: false);
         }
 
         if (_hideOnStart)
@@ -94,7 +91,7 @@ public class EliteUIPanel : SubjectObserver, IStoredCallbacks
     {
         if (_isInit)
         {
-            _copied = (Transform.LocalPosition, DefaultPosition, _panelStatus);
+            _position.Replacement = Transform.LocalPosition;
         }
     }
 

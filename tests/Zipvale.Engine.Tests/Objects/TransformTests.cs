@@ -76,7 +76,14 @@ public class TransformTests : WorldTest
         }
 
         Near(new(0.5f), parent.LocalScale);
-        parent.LocalScale = Vector3.One;
+        parent.LocalScale = Vector3.Zero;
+        Near(new(4, 3, 4), child.SizeToWorld(new(2, 3, 2)));
+        Near(new(2, 3, 2), child.SizeToLocal(new(4, 3, 4)));
+        using (child.AtFullSize())
+        {
+            parent.LocalScale = Vector3.One;
+        }
+
         Near(new(3, 4, 5), child.Position);
     }
 }

@@ -247,6 +247,43 @@ public class ScrollItemControllerTests : ScrollTest
     }
 
     [Fact]
+    public void AGlidingRowMovesWithItsPanel()
+    {
+        MakeScroller(12, s_endless);
+        var panel = new SceneObject("Panel").Transform;
+        foreach (var part in new[] { Scroller.Transform, Scroller.BeginClippingPoint!, Scroller.EndClippingPoint! })
+        {
+            part.Parent = panel;
+        }
+
+        Scroller.ScrollTo(600, 6, true, false);
+        for (var i = 0; i < 10; i++)
+        {
+            panel.Position += 20 * Vector3.UnitX;
+            Frame(0.02f);
+        }
+
+        Assert.Equal(-120, Scroller.ItemContainers[0].Transform.LocalPosition.X, 0.1f);
+    }
+
+    /// <summary>Ten pictures that are 100 wide, however their colliders get that size.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.25f)]
+    public void AListOfScaledItemsHasItsVisibleLength(float scale)
+    {
+        MakeScroller(10);
+        foreach (var item in Scroller.ScrollData!.ComponentList)
+        {
+            item.ToBeDisplayed!.Transform.LocalScale = new Vector3(scale);
+            var box = item.ToBeDisplayed.GetComponent<BoxCollider>()!;
+            (box.Size, item.ItemCollider) = (new Vector3(100 / scale, 100 / scale, 0), box);
+        }
+
+        Assert.Equal(1500, Scroller.CalculateScrollerDistance(), 0.1f);
+    }
+
+    [Fact]
     public void AListThatEndsStopsThere()
     {
         MakeScroller(20, static scroller => (scroller._firstItemAtBegin, scroller._snapItems) = (true, false));

@@ -13,18 +13,13 @@ public sealed class ScaledParentTests : TouchTest
         CameraManager.Instance.RegisterCamera("GUICamera", Camera, applyAspect: false);
     }
 
+    /// <summary>From a scale below a half, the parent grows to its full size.</summary>
+    public static MatrixTheoryData<string, float> Cases =>
+        new(["row", "gliding row", "text", "slider", "switch", "window", "box"], [0, 0.1f, 0.7f]);
+
     [Theory]
-    [InlineData("row", 0)]
-    [InlineData("row", 0.7f)]
-    [InlineData("gliding row", 0)]
-    [InlineData("text", 0)]
-    [InlineData("text", 0.7f)]
-    [InlineData("slider", 0)]
-    [InlineData("switch", 0)]
-    [InlineData("window", 0)]
-    [InlineData("window", 0.7f)]
+    [MemberData(nameof(Cases))]
     [InlineData("panel", 0)]
-    [InlineData("box", 0)]
     [InlineData("dropped item", 0)]
     public void PartsHaveTheSamePlacesBelowAParentOfAnyScale(string kind, float scale) =>
         Assert.Equal(Make(kind, 1), Make(kind, scale));
@@ -44,13 +39,13 @@ public sealed class ScaledParentTests : TouchTest
         Assert.Equal(9, copy.MiddlePiece!.Transform.LocalScale.X, 0.001f);
     }
 
-    /// <summary>Returns the places and sizes of all parts. At scale 0, the parent grows to its full size.</summary>
+    /// <summary>Returns the places and sizes of all parts.</summary>
     private List<string> Make(string kind, float scale)
     {
         var parent = new SceneObject("Parent").Transform;
         (parent.Position, parent.LocalScale) = (new Vector3(640, 300, 0), new Vector3(scale));
         Add(new SceneObject("Thing", parent).Transform, kind);
-        if (scale == 0)
+        if (scale < 0.5f)
         {
             var grow = DataAsset.Create<ScaleTransitionAsset>(static grow => grow._duration = 0.4f);
             grow.Subject = parent;
@@ -169,7 +164,7 @@ public sealed class ScaledParentTests : TouchTest
 
         return thing.AddComponent<ScrollItemController>(row =>
         {
-            (row.InitialScrollData, row._fixedPadding, row._snapItems) = (list, 0, true);
+            (row.InitialScrollData, row._fixedPadding, row._snapItems) = (list, 10, true);
             (row._beginClippingPoint, row._endClippingPoint) = (Part(thing, -300), Part(thing, 300));
         });
     }

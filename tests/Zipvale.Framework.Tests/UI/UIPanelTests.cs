@@ -58,6 +58,33 @@ public class UIPanelTests : WorldTest
         Assert.Equal((s_below, true), (copy.Position, copy.IsHidden));
     }
 
+    [Theory]
+    [InlineData(true, false, 0)]
+    [InlineData(true, false, 100)]
+    [InlineData(true, true, 100)]
+    [InlineData(false, false, 0)]
+    [InlineData(false, true, 100)]
+    public void ACopyEndsTheMotionOfItsOriginalWhereverItIsPlaced(bool display, bool isHiddenAtStart, float x)
+    {
+        var panel = MakePanel(panel => panel.IsHiddenAtStart = isHiddenAtStart);
+        panel.Position = isHiddenAtStart ? s_below : Vector3.Zero;
+        panel.Toggle(!display);
+        Frames(8);
+        panel.Toggle(display);
+        Frames(2);
+        var copy = SceneObject.Copy(panel);
+        if (x != 0)
+        {
+            copy.Position = new Vector3(x, 0, 0);
+        }
+
+        Frame();
+        Assert.Equal((new Vector3(x, display ? 0 : -500, 0), !display), (copy.Position, copy.IsHidden));
+        copy.Toggle(display: true);
+        Frames(8);
+        Assert.Equal(new Vector3(x, 0, 0), copy.Position);
+    }
+
     [Fact]
     public void HidingAPanelOnItsWayInEndsThatWayFirst()
     {

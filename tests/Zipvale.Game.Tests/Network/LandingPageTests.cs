@@ -78,6 +78,16 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void TheSpacesBetweenTheIconsAreScaledWithTheTray()
+    {
+        OpenPage();
+        Screen.Resize(1024, 768);
+        Play(0.1f);
+        Assert.Equal(0.75f, Row.Transform.WorldScale.X, 0.001f);
+        Assert.Equal(7.5f, Row.PaddingPerItem, 0.001f);
+    }
+
+    [Fact]
     public void AnIconOpensItsStorePageOnlyThroughAGateEachTime()
     {
         OpenPage();

@@ -167,7 +167,6 @@ public class MomentumScrollBehaviour : ScrollBehaviour
     /// <param name="momentumVelocity">Positive to the right or upwards.</param>
     public void ScrollAtMomemtumVelocity(float momentumVelocity)
     {
-        TakeOffsets();
         CurrentVelocity = Math.Abs(momentumVelocity);
         ScrollDirectionModifier = momentumVelocity > 0 ? 1 : -1;
         IsScrollingMomentum = true;

@@ -267,7 +267,6 @@ public class ScrollBehaviour
 
     public virtual void ScrollLoop(float velocity, bool upward)
     {
-        TakeOffsets();
         IsScrollLooping = true;
         IsScrolling = true;
         CurrentVelocity = MathF.Abs(velocity);
@@ -322,11 +321,8 @@ public class ScrollBehaviour
 
     public virtual void Scroll()
     {
-        if (Scale != _scale)
-        {
-            TakeOffsets();
-        }
-
+        // The row may be growing, or sliding in with its panel.
+        TakeOffsets();
         var distance = Displacement;
         if (HasTarget && ScrollItemController.SelectedIndex >= 0)
         {

@@ -304,7 +304,7 @@ public class TransformableController : Subject, ITouchable
     {
         ArgumentNullException.ThrowIfNull(transform.OrNull(), nameof(transform));
         using var size = transform.AtFullSize();
-        var local = scale * transform.LocalScale / transform.WorldScale;
+        var local = scale * transform.LocalScale.WithoutZeros() / transform.WorldScale;
         return isZScaleEnabled ? local : local with { Z = scale.Z };
     }
 

@@ -9,7 +9,7 @@ public class ScalableBox : Component
     /// <summary>Space around the content, as a fraction of the content's size.</summary>
     public float ExtraPct = 0.2f;
 
-    /// <summary>Size of the content at the start; 0 leaves the pieces as they are.</summary>
+    /// <summary>Size of the content at the start, in the box's own units; 0 leaves the pieces as they are.</summary>
     public float DefaultSize;
 
     public SceneObject? LeftPiece;
@@ -26,9 +26,6 @@ public class ScalableBox : Component
 
     public bool ExpandVertically;
 
-    /// <summary>The scale in the world at the start, to which sizes of the content refer: the box may be growing.</summary>
-    private float _scale;
-
     // In the box's own units. Stored, because the middle piece of a copy is stretched already.
     [Stored]
     private float _initialSize;
@@ -36,12 +33,21 @@ public class ScalableBox : Component
     [Stored]
     private float _middleSize;
 
-    private float CurrentScale => MathF.Abs(Transform.WorldScale.X);
+    /// <param name="contentSize">The content's size in the world at present.</param>
+    public void UpdateBoxSize(float contentSize) => Fit(InOwnUnits(new Vector3(contentSize)));
 
-    public void UpdateBoxSize(float contentSize)
+    protected override void Start()
+    {
+        base.Start();
+        if (_middleSize == 0 && DefaultSize > 0)
+        {
+            Fit(DefaultSize);
+        }
+    }
+
+    private void Fit(float contentSize)
     {
         using var size = Transform.AtFullSize();
-        TakeScale();
         if (_middleSize == 0)
         {
             _initialSize = SizeOf(LeftPiece) + SizeOf(RightPiece);
@@ -53,7 +59,7 @@ public class ScalableBox : Component
             return;
         }
 
-        var scale = Math.Max(0, ((1 + ExtraPct) * contentSize / _scale - _initialSize) / _middleSize);
+        var scale = Math.Max(0, ((1 + ExtraPct) * contentSize - _initialSize) / _middleSize);
         if (!StretchTexture && scale > 0)
         {
             scale = MathF.Ceiling(scale);
@@ -69,33 +75,8 @@ public class ScalableBox : Component
         }
     }
 
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        using var size = Transform.AtFullSize();
-        TakeScale();
-    }
+    private float SizeOf(SceneObject? piece) =>
+        InOwnUnits(piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default);
 
-    protected override void Start()
-    {
-        base.Start();
-        if (_middleSize == 0 && DefaultSize > 0)
-        {
-            UpdateBoxSize(DefaultSize);
-        }
-    }
-
-    private void TakeScale()
-    {
-        if (_scale == 0)
-        {
-            _scale = CurrentScale;
-        }
-    }
-
-    private float SizeOf(SceneObject? piece)
-    {
-        var size = piece.OrNull()?.GetComponentInChildren<Renderer>(true).OrNull()?.Bounds.Size ?? default;
-        return (ExpandVertically ? size.Y : size.X) / CurrentScale;
-    }
+    private float InOwnUnits(Vector3 size) => Transform.SizeToLocal(size)[ExpandVertically ? 1 : 0];
 }

@@ -29,11 +29,11 @@ public class UIPanel : Observer, IStoredCallbacks
 
     internal InterpolationEaseInOutType _ease = InterpolationEaseInOutType.Quad;
 
-    private Transform? _transform;
-
-    /// <summary>Where the panel was when it was copied, and its displayed position.</summary>
+    /// <summary>The displayed position. In a copy, its replacement is where the original was.</summary>
     [Stored]
-    private (Vector3 Position, Vector3 Displayed)? _copied;
+    private readonly LayoutValue _position = new();
+
+    private Transform? _transform;
 
     public PanelAnimationCompleteDelegate? PanelAnimationComplete { get; set; }
 
@@ -55,7 +55,7 @@ public class UIPanel : Observer, IStoredCallbacks
 
     public Vector3 EulerAngles => IsLocal ? Transform.LocalEulerAngles : Transform.EulerAngles;
 
-    protected Vector3 DisplayedPosition { get; private set; }
+    protected Vector3 DisplayedPosition => _position.Original;
 
     protected InterpolationAnimation? CurrentAnimation { get; private set; }
 
@@ -149,18 +149,16 @@ public class UIPanel : Observer, IStoredCallbacks
         }
 
         IsInitialized = true;
-        if (_copied is { } copied && copied.Position == Position)
+        _position.Take(Position);
+        if (_position.Replacement is not null)
         {
-            DisplayedPosition = copied.Displayed;
+            // The copy ends a motion of its original, and is hidden like that even if it was placed elsewhere.
+            Position = IsHidden ? DisplayedPosition + HiddenPositionDiff : DisplayedPosition;
         }
         else if (IsHiddenAtStart)
         {
             IsHidden = true;
-            DisplayedPosition = Position - HiddenPositionDiff;
-        }
-        else
-        {
-            DisplayedPosition = Position;
+            _position.Original -= HiddenPositionDiff;
         }
 
         if (ShouldHideOnStart && !IsHiddenAtStart)
@@ -173,7 +171,7 @@ public class UIPanel : Observer, IStoredCallbacks
     {
         if (IsInitialized)
         {
-            _copied = (Position, DisplayedPosition);
+            _position.Replacement = Position;
         }
     }
 

@@ -129,7 +129,7 @@ public class BoundedText : Component
         _textMesh!.Text = ParseAndReplaceText(_source);
         if (GetComponent<BoxCollider>() is var box && box != null)
         {
-            Fit(Vector3.Abs(box.Size * box.Transform.WorldScale.WithoutZeros()));
+            Fit(box.Transform.SizeToWorld(Vector3.Abs(box.Size)));
         }
 
         (CurrentText, _fittedSize) = (_textMesh.Text, _textMesh.CharacterSize);

@@ -257,5 +257,5 @@ public class TextArea : Component
     }
 
     /// <summary>Returns the width of a part in the units of this area, in which the words are placed.</summary>
-    private float WidthOf(Bounds part) => part.Size.X / MathF.Abs(Transform.WorldScale.X);
+    private float WidthOf(Bounds part) => Transform.SizeToLocal(part.Size).X;
 }

@@ -12,11 +12,11 @@ public class TextSizeCalculator(TextMesh textMesh)
     /// <summary>The width of the longest line of the current text.</summary>
     public float Width => GetTextWidth(textMesh.Text);
 
-    public float Height => MathF.Abs(textMesh.Measure(textMesh.Text).Y * Scale.Y);
+    public float Height => SizeOf(textMesh.Text).Y;
 
-    private Vector3 Scale => textMesh.Transform.WorldScale.WithoutZeros();
-
-    public float GetTextWidth(string text) => MathF.Abs(textMesh.Measure(text).X * Scale.X);
+    public float GetTextWidth(string text) => SizeOf(text).X;
 
     public float GetSpace() => GetTextWidth(" ");
+
+    private Vector3 SizeOf(string text) => textMesh.Transform.SizeToWorld(new Vector3(textMesh.Measure(text), 0));
 }
