@@ -5,6 +5,9 @@ namespace Zipvale.Framework;
 /// <summary>The signed save file on disk and its backup, which takes its place when it is missing or damaged.</summary>
 internal static class SaveFiles
 {
+    /// <summary>Whether the files are there but do not match their signatures, as on another computer.</summary>
+    public static bool AreRefused { get; private set; }
+
     private static string FilePath =>
         Path.Combine(
             Application.DataFolder,
@@ -21,6 +24,7 @@ internal static class SaveFiles
     /// </summary>
     public static SignedSaveFile? Load()
     {
+        AreRefused = false;
         var file = Load(FilePath);
         if (file is { IsTrusted: true })
         {
@@ -101,6 +105,7 @@ internal static class SaveFiles
         }
         catch (InvalidSignatureException exception)
         {
+            AreRefused = true;
             SaveManagerTelemetry.LogException(SaveManager.SignedSaveFileDebugTag, exception);
         }
         catch (IOException exception)

@@ -19,11 +19,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     internal const string FirstLaunchKey = "FirstLaunch";
 
-    /// <summary>
-    /// The secure key of a flag in a signed file that replaced a damaged one. It is true until cloud saving starts, then
-    /// false, and is removed once the account has been read for the lost values. Since it is in the same file as these, it
-    /// is never newer or older than they are.
-    /// </summary>
+    /// <summary>The secure key of <see cref="AreSecureValuesLost"/>.</summary>
     internal const string SecureValuesAreLostKey = "SecureValuesAreLost";
 
     /// <summary>
@@ -253,6 +249,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// <inheritdoc cref="PushCloudValues"/>
     public void DebugClearCloudStorage() => _cloudStorage.ClearCloudAccount();
 
+    /// <summary>
+    /// Whether the secure values were lost with their file, and the account has not been read for them since. This is kept
+    /// where they are, and so it is never older or newer.
+    /// </summary>
+    internal bool AreSecureValuesLost
+    {
+        // Earlier versions have also stored 0 for lost values.
+        get => LoadStored(SecureValuesAreLostKey, _secureFile is null && SaveFiles.AreRefused ? 1 : -1) >= 0;
+        set => Save(SecureValuesAreLostKey, value ? 1 : -1);
+    }
+
     /// <summary>Whether a key was declared secure in this run.</summary>
     internal bool IsSecure(string key) => s_secureKeys.Contains(key);
 
@@ -321,6 +328,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     {
         base.Initialize();
         Application.Leaving += SaveEverything;
+        AddEncryptedKey(SecureValuesAreLostKey);
         Load();
     }
 

@@ -36,7 +36,7 @@ public sealed partial class CloudSaving
     }
 
     /// <summary>Whether this installation has read its account or no longer needs to.</summary>
-    public static bool IsReadComplete => HasReadPlainValues && !AreSecureValuesLost;
+    public static bool IsReadComplete => HasReadPlainValues && !Store.AreSecureValuesLost;
 
     public bool IsReading => _unansweredTables > 0;
 
@@ -44,7 +44,8 @@ public sealed partial class CloudSaving
         // Installations of earlier versions can have both flags, although they have not read anything.
         Store.Load(ReadHasOccurredKey, false) && !Store.Load(ForceSyncRequestedKey, false);
 
-    private static bool AreSecureValuesLost => Store.ContainsEncryptedKey(SaveManager.SecureValuesAreLostKey);
+    /// <summary>Whether this value need not be read from the account, even if others must be.</summary>
+    private static bool HasRead(string key) => Store.IsSecure(key) ? IsReadComplete : HasReadPlainValues;
 
     private void ReadCloudData()
     {
@@ -62,7 +63,6 @@ public sealed partial class CloudSaving
             return;
         }
 
-        var usesLocalData = Store.Load(ForceSyncRequestedKey, false);
         _unansweredTables = _unreadTables = _cloudKeys.Keys.Count;
         foreach (var table in _cloudKeys.Keys)
         {
@@ -71,13 +71,13 @@ public sealed partial class CloudSaving
                 _configuration.TargetUrl,
                 PublicId,
                 new TableKey(table.TableName, []),
-                received => ReadSuccess(received, usesLocalData),
+                ReadSuccess,
                 ReadError
             );
         }
     }
 
-    private void ReadSuccess(TableKey received, bool usesLocalData)
+    private void ReadSuccess(TableKey received)
     {
         if (!IsInternetReachableNow)
         {
@@ -85,21 +85,17 @@ public sealed partial class CloudSaving
             return;
         }
 
-        Routines.Start(TakeIn(received, usesLocalData));
+        Routines.Start(TakeIn(received));
     }
 
     /// <summary>Stores a received table over several frames.</summary>
-    private IEnumerator TakeIn(TableKey received, bool usesLocalData)
+    private IEnumerator TakeIn(TableKey received)
     {
         yield return null;
         var tableName = received.TableName;
         var keysOfAccount = received.SaveKeys.Select(static record => record.KeyName).ToHashSet();
         received.SaveKeys.RemoveAll(record => !TryResolve(tableName, record));
-        LogInfo(
-            usesLocalData
-                ? $"-CloudSaving- Read UseLocalData received a table key with values: {received}"
-                : $"-CloudSaving- Read received a table key with values: {received}"
-        );
+        LogInfo($"-CloudSaving- Read received a table key with values: {received}");
         LogInfo($"-CloudSaving- Saving cloud data to disk from table: {received}");
         for (var i = 0; i < received.SaveKeys.Count; i++)
         {
@@ -108,10 +104,7 @@ public sealed partial class CloudSaving
                 yield return null;
             }
 
-            if (!usesLocalData || !TryUseLocalData(tableName, received.SaveKeys[i]))
-            {
-                Merge(tableName, received.SaveKeys[i]);
-            }
+            Merge(tableName, received.SaveKeys[i]);
         }
 
         // Values that were saved before cloud saving started have not been queued as changes.
@@ -129,7 +122,7 @@ public sealed partial class CloudSaving
     {
         Store.Save(ReadHasOccurredKey, true);
         Store.Save(ForceSyncRequestedKey, false);
-        Store.Remove(SaveManager.SecureValuesAreLostKey);
+        Store.AreSecureValuesLost = false;
         foreach (var handler in _readComplete?.GetInvocationList() ?? [])
         {
             yield return null;
@@ -170,47 +163,31 @@ public sealed partial class CloudSaving
         {
             record.CancelRead = model.CancelRead;
             SaveWildcardKey(tableName, record);
+            DeclareIfSecure(record);
         }
 
         return true;
     }
 
     /// <summary>
-    /// Keeps and sends this device's value. Returns false if no value is saved here, because sending a default would
-    /// wipe the account of a player who is just restoring it.
+    /// Decides whose value counts. This device's stays if it was not sent yet, because it is newer, or if the account is
+    /// only read for others that were lost. In all other cases, the account's takes its place.
     /// </summary>
-    private bool TryUseLocalData(string tableName, KeyValue received)
-    {
-        if (FindDeclared(tableName, received.KeyName) is not { } declared || !Store.HasStored(received.KeyName))
-        {
-            return false;
-        }
-
-        var local = LoadLocalValue(declared);
-        if (!local.Equals(received.Value))
-        {
-            declared.ForceSend = true;
-            AddUpdateRequest(tableName, declared, local);
-        }
-
-        return true;
-    }
-
     private void Merge(string tableName, KeyValue received)
     {
-        var pending = FindPending(tableName, received.KeyName);
-        if (pending is null && Store.HasStored(received.KeyName) && (!IsSent(received.KeyName) || HasRead(received)))
+        var key = received.KeyName;
+        if (!Store.HasStored(key) || IsSent(key) && !HasRead(key))
         {
-            // The local value is being sent, or will be sent in the next run, so it is newer than the received one. Or
-            // the account is only read for other values.
-            return;
-        }
-
-        FindDeclared(tableName, received.KeyName)?.Value = received.Value;
-        if (pending is null || !pending.IsDifferent(received.Value))
-        {
-            RemoveExistingRequest(tableName, received.KeyName);
+            RemoveExistingRequest(tableName, key);
             SaveLocally(tableName, received);
+        }
+        else if (!IsSent(key) && FindDeclared(tableName, key) is { } declared)
+        {
+            declared.Value = received.Value;
+            if (!declared.IsDifferent(LoadLocalValue(declared)))
+            {
+                RemoveExistingRequest(tableName, key);
+            }
         }
     }
 

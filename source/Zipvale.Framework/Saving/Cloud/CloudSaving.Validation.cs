@@ -110,19 +110,21 @@ public sealed partial class CloudSaving
         // The account may already have values if the private id is older than this run: another computer with the same
         // backup can have opened it.
         var hasNothingToRead = isNew && (IsReadComplete || TavroUserData.Instance.NewPrivateId);
-        if (hasNothingToRead || Store.Load(ForceSyncRequestedKey, false))
-        {
-            TavroTelemetry.LogEvent("CloudSavingReadCancelled");
-        }
-
+        var isForced = hasNothingToRead || Store.Load(ForceSyncRequestedKey, false);
         if (hasNothingToRead)
         {
-            ForceSyncLocalData(sendExistingLocalData: true, sendExistingRemoteData: false);
             Routines.Start(CompleteRead());
         }
         else if (!IsReadComplete)
         {
             ReadCloudData();
+        }
+
+        if (isForced)
+        {
+            // The read goes on, but none of these values yields to the account.
+            TavroTelemetry.LogEvent("CloudSavingReadCancelled");
+            ForceSyncLocalData(sendExistingLocalData: true, sendExistingRemoteData: false);
         }
     }
 

@@ -119,11 +119,15 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             _ => Store.LoadStored(record.KeyName, ""),
         };
 
+    /// <summary>
+    /// Declares a secure key in the store, and the key of its mark. A value and its mark are thus kept, and lost, together.
+    /// </summary>
     private static void DeclareIfSecure(KeyValue record)
     {
-        if (record.IsEncrypted)
+        if (record.IsEncrypted || Store.IsSecure(record.KeyName))
         {
             Store.AddEncryptedKey(record.KeyName);
+            Store.AddEncryptedKey(record.KeyName + IsSentKeySuffix);
         }
     }
 
@@ -133,7 +137,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         TavroInternetReachability.Instance.ReachabilityChanged += OnInternetReachabilityChanged;
         LoadUserData();
         _cloudKeys = DataAsset.Copy(declarations);
-        Store.AddEncryptedKey(SaveManager.SecureValuesAreLostKey);
 
         _configuration = DynamicConfiguration.Create<CloudConfiguration>();
         _configuration.ServerResponseReceived += OnConfigurationUpdated;
@@ -142,9 +145,7 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
 
         AddICloudKeys();
         LoadWildcardKeys();
-        DetectEarlySaves();
         UpdateLocalTable();
-        RecoverFromDamage();
         SendLastSessionChangedValues();
         _batchTimer = new AutoTimer(_configuration.BatchTime);
         _batchTimer.Completed += BatchTimerComplete;
@@ -189,75 +190,32 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     }
 
     /// <summary>
-    /// Learns the keys that were saved earlier in this run, and marks them as not sent. Before the account has been read,
-    /// its values take precedence over these, which may only be defaults.
+    /// Records this device's values, and marks those that were saved earlier in this run as not sent. Until the account has
+    /// been read for them, they may only be defaults, and so they yield to it.
     /// </summary>
-    private void DetectEarlySaves()
+    private void UpdateLocalTable()
     {
         foreach (var key in Store.KeysSavedEarly.ToArray())
         {
-            foreach (var table in _cloudKeys._tableKeys)
-            {
-                if (!table.ContainsKey(key))
-                {
-                    if (FindPatternToLearn(table, key) is not { } wildcard)
-                    {
-                        continue;
-                    }
-
-                    SaveWildcardKey(table.TableName, CreateLearntRecord(wildcard, key));
-                }
-
-                if (HasRead(table.GetKeyValue(key)!))
-                {
-                    MarkSent(key, false);
-                }
-
-                break;
-            }
+            FindOrLearn(key);
         }
-    }
 
-    /// <summary>Whether this value need not be read from the account, even if others must be.</summary>
-    private static bool HasRead(KeyValue record) =>
-        record.IsEncrypted || Store.IsSecure(record.KeyName) ? IsReadComplete : HasReadPlainValues;
-
-    private void UpdateLocalTable()
-    {
         foreach (var (_, record) in GetDeclaredRecords())
         {
+            var key = record.KeyName;
             DeclareIfSecure(record);
-            record.Undeclared = !Store.HasStored(record.KeyName);
+            record.Undeclared = !Store.HasStored(key);
             record.Value = LoadLocalValue(record);
-        }
-    }
+            if (Store.KeysSavedEarly.Contains(key) && HasRead(key))
+            {
+                MarkSent(key, false);
+            }
 
-    /// <summary>
-    /// Lets the account be read a second time if the secure values were lost with their file. What has been saved for
-    /// them since may only be defaults, so it yields to the account. If only the preferences were lost, nobody knows which
-    /// secure values the account lacks, so all are sent.
-    /// </summary>
-    private void RecoverFromDamage()
-    {
-        var isNewLoss = Store.LoadStored(SaveManager.SecureValuesAreLostKey, 0) > 0;
-        if (!isNewLoss && (!Preferences.AreLost || AreSecureValuesLost))
-        {
-            return;
-        }
-
-        var secureRecords = GetDeclaredRecords().FindAll(static entry => Store.IsSecure(entry.Record.KeyName));
-        foreach (var (_, record) in secureRecords)
-        {
-            MarkSent(record.KeyName, isNewLoss || record.Undeclared);
-        }
-
-        if (secureRecords.Count == 0)
-        {
-            Store.Remove(SaveManager.SecureValuesAreLostKey);
-        }
-        else if (isNewLoss)
-        {
-            Store.Save(SaveManager.SecureValuesAreLostKey, false);
+            if (Preferences.AreLost && Store.IsSecure(key))
+            {
+                // The account gets all secure values again, unless it must be read for them.
+                MarkSent(key, Store.AreSecureValuesLost || record.Undeclared);
+            }
         }
     }
 
@@ -311,24 +269,34 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     /// </summary>
     private void DetectCloudKey<T>(string key, T value)
     {
+        if (FindOrLearn(key) is var (table, record))
+        {
+            CheckType<T>(record, key);
+            OnDeclaredKeySaved(table, record, KeyValue.TextOf(value));
+        }
+    }
+
+    /// <summary>
+    /// Returns the record of a declared key. A key that only matches a pattern is learnt. Null for any other key.
+    /// </summary>
+    private (TableKey Table, KeyValue Record)? FindOrLearn(string key)
+    {
         foreach (var table in _cloudKeys._tableKeys)
         {
             if (table.GetKeyValue(key) is { IsWildcard: false } record)
             {
-                CheckType<T>(record, key);
-                OnDeclaredKeySaved(table, record, KeyValue.TextOf(value));
-                return;
+                return (table, record);
             }
 
             if (FindPatternToLearn(table, key) is { } wildcard)
             {
-                CheckType<T>(wildcard, key);
                 var learnt = CreateLearntRecord(wildcard, key);
                 SaveWildcardKey(table.TableName, learnt);
-                OnDeclaredKeySaved(table, learnt, KeyValue.TextOf(value));
-                return;
+                return (table, learnt);
             }
         }
+
+        return null;
     }
 
     private static void CheckType<T>(KeyValue declaration, string key)

@@ -216,6 +216,50 @@ public class CloudFaultTests : CloudTest
     }
 
     [Fact]
+    public void AFileWithoutAValidSignatureDoesNotCostTheAccountItsValues()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, "files/SaveManager/*"))
+        {
+            File.WriteAllText(file, "{}");
+        }
+
+        foreach (var value in (string[])["old", "new", "newer"])
+        {
+            Preferences.Open(DataFolder);
+            DataAsset.Create<SavingInitializer>().Initialize();
+            Store.AddEncryptedKey("Secret");
+            Store.Save("Secret", Store.Load("Secret", "default"));
+            StartAndSettle();
+            Wait(31);
+            Assert.Equal(value, Store.Load("Secret", ""));
+            Assert.Equal(value, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+            Store.Save("Secret", value == "old" ? "new" : "newer");
+            Quit();
+        }
+    }
+
+    [Fact]
+    public void ASecureChangeThatAnEarlierVersionHasNotSentIsSent()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Store.Save("Secret", "new");
+
+        // Earlier versions have kept the marks of all values in the preferences.
+        Store.Remove("SecretIsSent");
+        Quit();
+        Preferences.SetInt("SecretIsSent", 0);
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
     public void LostValuesAreReadAlthoughTheRunThatFoundTheDamageEndedEarly()
     {
         StartAndSettle();
