@@ -29,9 +29,6 @@ public static class Preferences
     private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
     private static string? s_path;
 
-    /// <summary>Whether the preferences were damaged and begin anew in this run.</summary>
-    public static bool AreLost { get; private set; }
-
     public static PreferenceType TypeOf(string key) =>
         s_values.GetValueOrDefault(key) switch
         {
@@ -102,7 +99,6 @@ public static class Preferences
         s_autoSave.Finish();
         s_autoSave.IsChanged = false;
         s_values.Clear();
-        AreLost = false;
         s_path = folder is null ? null : Path.Combine(folder, FileName);
         DeviceBackup.Open(folder);
         if (s_path is not { } path || TryRead(path))
@@ -121,7 +117,6 @@ public static class Preferences
                 Log.Error($"The preferences were damaged and {outcome}; the old ones are now in {places}.");
                 if (!isRestored)
                 {
-                    AreLost = true;
                     DeviceBackup.Restore();
                 }
             }

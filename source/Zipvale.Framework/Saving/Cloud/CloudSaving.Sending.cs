@@ -107,7 +107,7 @@ public sealed partial class CloudSaving
             return;
         }
 
-        // Only for a change. After the preferences were lost, all secure values are sent again, but the account must be read.
+        // Only for a change. What is sent again may have outlived lost preferences, for which the account must be read.
         if (!IsUserValidated && record.CancelRead && !Store.Load(ReadHasOccurredKey, false))
         {
             LogInfo(

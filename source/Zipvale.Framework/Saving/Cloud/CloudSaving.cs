@@ -210,12 +210,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
             {
                 MarkSent(key, false);
             }
-
-            if (Preferences.AreLost && Store.IsSecure(key))
-            {
-                // The account gets all secure values again, unless it must be read for them.
-                MarkSent(key, Store.AreSecureValuesLost || record.Undeclared);
-            }
         }
     }
 

@@ -234,7 +234,6 @@ public sealed class AccountModelTests : CloudTest
 
         TurnOff();
         computer.KeepsPlainValues = !hitsPreferences && (computer.HasRead || computer.KeepsPlainValues);
-        computer.HasLostFile |= hitsFile;
         computer.HasRead = false;
         if (hitsFile)
         {
@@ -244,7 +243,6 @@ public sealed class AccountModelTests : CloudTest
         if (hitsPreferences)
         {
             Overwrite("", "preferences*.json");
-            computer.Unsent.Clear();
         }
 
         foreach (var key in s_keys)
@@ -253,10 +251,6 @@ public sealed class AccountModelTests : CloudTest
             {
                 computer.Values.Remove(key);
                 computer.Unsent.Remove(key);
-            }
-            else if (hitsPreferences && !computer.HasLostFile && computer.Values.TryGetValue(key, out var value))
-            {
-                computer.Unsent[key] = [value];
             }
         }
 
@@ -368,7 +362,7 @@ public sealed class AccountModelTests : CloudTest
             return;
         }
 
-        (_computer.HasRead, _computer.HasLostFile) = (true, false);
+        _computer.HasRead = true;
         foreach (var key in s_keys.Where(IsDeclared))
         {
             if (_accountBefore.TryGetValue(key, out var value))
@@ -537,9 +531,6 @@ public sealed class AccountModelTests : CloudTest
         public Dictionary<Key, List<int>> Unsent { get; } = [];
 
         public bool HasRead { get; set; }
-
-        /// <summary>Whether the secure values were damaged, and the account was not read since.</summary>
-        public bool HasLostFile { get; set; }
 
         /// <summary>Whether the account is only read again for secure values.</summary>
         public bool KeepsPlainValues { get; set; }

@@ -167,7 +167,7 @@ public class CloudFaultTests : CloudTest
         DataAsset.Create<SavingInitializer>().Initialize();
         Store.AddEncryptedKey("Secret");
         Store.Save("Secret", Store.Load("Secret", "default"));
-        if (!Preferences.AreLost)
+        if (files != "preferences*.json")
         {
             Store.Save("Name", "new");
         }
@@ -256,6 +256,35 @@ public class CloudFaultTests : CloudTest
         Preferences.SetInt("SecretIsSent", 0);
         StartAndSettle();
         Wait(31);
+        Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
+    public void DamagedPreferencesDoNotBringBackAnOlderSecureValue()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        CloudRequest.Update(
+            Server!.Address + "live/login",
+            CloudUserData.Instance.PublicId,
+            TavroUserData.Instance.PrivateId,
+            "TavroAccountIDs",
+            new TableKey("Settings", [new("Secret", KeyValueType.String) { Value = "new" }]),
+            null,
+            null
+        );
+        Await(() => CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!) == "new");
+        Quit();
+        foreach (var file in Directory.GetFiles(DataFolder, "preferences*.json"))
+        {
+            File.WriteAllText(file, "{");
+        }
+
+        Preferences.Open(DataFolder);
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("new", Store.Load("Secret", ""));
         Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
