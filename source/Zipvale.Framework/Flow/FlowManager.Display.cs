@@ -55,172 +55,166 @@ public sealed partial class FlowManager
         set => _overlayTemplate = value;
     }
 
-    private void StartDisplay(ActionNode action, Dictionary<string, object?>? parameters) =>
-        StartRoutine(
-            DisplayView(action, _currentTargetKey, parameters, _currentOnViewDisplayedDelegate, _currentLoadSceneMode)
-        );
-
-    private IEnumerator DisplayView(
-        ActionNode action,
-        string targetKey,
-        Dictionary<string, object?>? parameters,
-        OnViewDisplayed? onViewDisplayed,
-        LoadMode loadingMode
-    )
+    /// <summary>Runs once all views that must close or lose the focus have done so.</summary>
+    private IEnumerator DisplayView(ViewChange change)
     {
-        if (_isLoading)
-        {
-            yield break;
-        }
-
-        _isLoading = true;
-        _isQueueCheckDue = false;
-        _currentOnViewDisplayedDelegate = onViewDisplayed;
-        var target = Views.GetValueOrDefault(targetKey);
         if (_viewStack.Count > 0 && Views.GetValueOrDefault(_viewStack.Peek()!.Key) is { } left)
         {
             // Other code may have unloaded it meanwhile.
             LastActiveViewKey = left.Key;
         }
 
-        if (action.Loading)
-        {
-            ShowLoading(OnLoadingScreenShown, action.Parameters);
-            while (IsLoadingScreenBusy)
-            {
-                yield return null;
-            }
-        }
-
+        yield return ShowLoadingScreen(change.Action);
         var stackedBefore = _viewStack.Count;
-        var unloading = Unstack(action, target);
-        if (action.Loading)
-        {
-            RefreshOverlay();
-            if (unloading is not null)
-            {
-                yield return unloading;
-            }
-
-            // Two heavy screens must never be in memory together.
-            Resources.ReleaseUnused(waitsForMemory: true);
-        }
-
+        yield return Unstack(change);
         var isFocusBack = _viewStack.Count < stackedBefore;
-        View? loaded = null;
-        Exception? failure = null;
-        if (target is not null && (action.Reload || CurrentView == null || CurrentView.Key != targetKey))
+        yield return LoadView(change);
+        UnloadParkedViews();
+        ForgetLostViews();
+        RefreshOverlay();
+        if (!change.Action.Loading)
         {
-            var load =
-                _viewStack.Count > 0 || action.Loading
-                    ? Scenes.LoadAsync(target.Name, loadingMode)
-                    : Scenes.Load(target.Name, loadingMode);
-            if (load.IsDone)
-            {
-                // Keep showing the last frame. Otherwise both screens would be visible, the new one without its texts.
-                Graphics.HoldPicture();
-                yield return null;
-            }
-            else
-            {
-                yield return load;
-            }
-
-            failure = load.Error;
-            loaded = FindView(target, load);
-            if (loaded != null)
-            {
-                loaded.Key = target.Key;
-                if (!Attempt(loaded, () => loaded.OnViewLoading(parameters)))
-                {
-                    loaded.StopLoading();
-                }
-
-                while (loaded != null && loaded.IsLoading)
-                {
-                    yield return null;
-                }
-            }
-
-            if (loaded != null)
-            {
-                Stack(loaded, action);
-            }
+            Resources.ReleaseUnused();
         }
 
-        while (loaded != null && !Application.HasFocus)
+        yield return CurrentView is { } view ? EnterView(change, view, isFocusBack) : ShowSomethingElse(change);
+    }
+
+    /// <summary>
+    /// Takes the views that the change replaces off the stack. With a loading screen, waits until they are unloaded.
+    /// </summary>
+    private IEnumerator Unstack(ViewChange change)
+    {
+        var unloading = PopViews(change.Action, Views.GetValueOrDefault(change.TargetKey));
+        if (!change.Action.Loading)
+        {
+            yield break;
+        }
+
+        RefreshOverlay();
+        if (unloading is not null)
+        {
+            yield return unloading;
+        }
+
+        // Two heavy screens must never be in memory together.
+        Resources.ReleaseUnused(waitsForMemory: true);
+    }
+
+    /// <summary>Loads the new view, unless it is on top already, and puts it on the stack once it can be shown.</summary>
+    private IEnumerator LoadView(ViewChange change)
+    {
+        var action = change.Action;
+        if (
+            Views.GetValueOrDefault(change.TargetKey) is not { } target
+            || !action.Reload && CurrentView != null && CurrentView.Key == target.Key
+        )
+        {
+            yield break;
+        }
+
+        var load =
+            _viewStack.Count > 0 || action.Loading
+                ? Scenes.LoadAsync(target.Name, change.LoadMode)
+                : Scenes.Load(target.Name, change.LoadMode);
+        if (load.IsDone)
+        {
+            // Keep showing the last frame. Otherwise both screens would be visible, the new one without its texts.
+            Graphics.HoldPicture();
+            yield return null;
+        }
+        else
+        {
+            yield return load;
+        }
+
+        change.Failure = load.Error;
+        var view = FindView(target, load);
+        if (view == null)
+        {
+            yield break;
+        }
+
+        view.Key = target.Key;
+        if (!Attempt(view, () => view.OnViewLoading(change.Parameters)))
+        {
+            view.StopLoading();
+        }
+
+        while (view != null && view.IsLoading)
+        {
+            yield return null;
+        }
+
+        if (view == null)
+        {
+            yield break;
+        }
+
+        Stack(view, action);
+        change.Loaded = view;
+        while (view != null && !Application.HasFocus)
         {
             // The view's first sounds would not be heard. It is not ready to be shown, and may lie over the old one.
             Graphics.HoldPicture(showsAgain: true);
             yield return null;
         }
 
-        if (loaded != null && _viewToPopStack.Count > 0)
+        if (view != null && _viewToPopStack.Count > 0)
         {
             // The scenes of popped views exist until the frame's end, and would be visible behind the new one.
             Graphics.HoldPicture();
         }
+    }
 
-        UnloadParkedViews();
-        ForgetLostViews();
-        RefreshOverlay();
-        if (!action.Loading)
-        {
-            Resources.ReleaseUnused();
-        }
-
-        _isTriggeringAction = false;
-        _isLoading = false;
-        if (_viewStack.Count == 0)
-        {
-            yield return HideLoadingScreen(action);
-            CheckForQueuedActions();
-            SetTouchHandling(true);
-            ShowSomethingElse(targetKey, failure);
-            yield break;
-        }
-
-        var view = CurrentView!;
-        if (targetKey.Length > 0 && view.Key != targetKey)
+    /// <summary>
+    /// Opens the view that is now on top or gives it the focus back. If it had the focus all the time, it handles the
+    /// action.
+    /// </summary>
+    private IEnumerator EnterView(ViewChange change, View view, bool isFocusBack)
+    {
+        if (change.TargetKey.Length > 0 && view.Key != change.TargetKey)
         {
             // The new view was not loaded, so the one below it must get the focus back.
-            _currentOnViewDisplayedDelegate = null;
+            change.OnDisplayed = null;
             isFocusBack = true;
         }
 
         _failedViewKeys.Remove(view.Key);
         Attempt(this, () => RefreshCameras(view.Key));
-        var table = BuildParameters(parameters);
-        if (loaded != null)
+        var table = BuildParameters(change.Parameters);
+        if (view == change.Loaded)
         {
             view.OpeningParameters = table;
+            // The view may already trigger an action that closes or covers it.
+            _change = null;
             Attempt(view, () => view.OnViewLoaded(table));
+            if (CurrentView != view || IsBusy)
+            {
+                yield return HideLoadingScreen(change.Action);
+                yield break;
+            }
+
+            // While the loading screen closes, it may not: it would stay loaded but never open.
+            _change = change;
         }
 
-        if (CurrentView != view || IsBusy)
-        {
-            // The view has already triggered an action that closes or covers it.
-            yield return HideLoadingScreen(action);
-            yield break;
-        }
-
-        // Accept no action while the loading screen closes: the view would stay loaded but never open.
-        _isLoading = true;
-        yield return HideLoadingScreen(action);
-        _isLoading = false;
+        yield return HideLoadingScreen(change.Action);
         if (view == null || CurrentView != view)
         {
+            _change = null;
             yield break;
         }
 
         if (isFocusBack || view.OpeningParameters is not null)
         {
-            GiveFocus(view, table);
+            GiveFocus(change, view, table);
         }
         else
         {
-            Attempt(view, () => view.HandleAction(action.Key, table));
-            OnLoadingSequenceCompleted(onViewDisplayed);
+            _change = null;
+            Attempt(view, () => view.HandleAction(change.Action.Key, table));
+            OnLoadingSequenceCompleted(change.OnDisplayed);
         }
 
         Attempt(this, () => NotifyObservers(table));
@@ -238,8 +232,9 @@ public sealed partial class FlowManager
         return key;
     }
 
-    private void GiveFocus(View view, Dictionary<string, object?> table)
+    private void GiveFocus(ViewChange change, View view, Dictionary<string, object?> table)
     {
+        change.IsOpening = true;
         if (view.OpeningParameters is { } openingParameters)
         {
             // The view was just loaded, or has opened a popup in OnViewLoaded, which has closed now.
@@ -257,9 +252,8 @@ public sealed partial class FlowManager
     /// Opens a view or gives it the focus. If the view throws before it has reported that it is open, it counts as
     /// open.
     /// </summary>
-    private void HandOver(View view, Action enter)
+    private static void HandOver(View view, Action enter)
     {
-        _nbOpeningViews++;
         view.IsOpeningAwaited = true;
         if (!Attempt(view, enter))
         {
@@ -270,7 +264,7 @@ public sealed partial class FlowManager
     /// <summary>
     /// Pops the views that the action replaces. Returns the last unloading that has already begun, or null.
     /// </summary>
-    private AsyncOperation? Unstack(ActionNode action, ViewNode? target)
+    private AsyncOperation? PopViews(ActionNode action, ViewNode? target)
     {
         AsyncOperation? unloading = null;
         if (target is null)
@@ -390,29 +384,30 @@ public sealed partial class FlowManager
 
         var (top, topKey) = (CurrentView, _viewStack.Peek()!.Key);
         // An action that an analytics handler triggers here must wait until the focus is back.
-        _isLoading = true;
+        var change = _change = ChangeTo("");
         ForgetLostViews();
-        _isLoading = false;
         RefreshOverlay();
         _isQueueCheckDue = true;
         var view = CurrentView;
+        if (view != null && view != top)
+        {
+            LastActiveViewKey = topKey;
+            ReturnTo(change, view);
+            return;
+        }
+
+        _change = null;
         if (view == null)
         {
             SetTouchHandling(true);
         }
-        else if (view != top)
-        {
-            LastActiveViewKey = topKey;
-            ReturnTo(view);
-        }
     }
 
-    private void ReturnTo(View view)
+    private void ReturnTo(ViewChange change, View view)
     {
-        _currentOnViewDisplayedDelegate = null;
         SetTouchHandling(false);
         Attempt(this, () => RefreshCameras(view.Key));
-        GiveFocus(view, BuildParameters(null));
+        GiveFocus(change, view, BuildParameters(null));
     }
 
     private static AsyncOperation? UnloadView(View? view)
@@ -480,13 +475,17 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Called when no view is left, which would block the flow: shows the last active view or the initial one. The game
+    /// Shows the last active view or the initial one, because no view is left, which would block the flow. The game
     /// ends when the same view fails again, because some views open the next by themselves and would repeat this
     /// forever.
     /// </summary>
-    private void ShowSomethingElse(string failedKey, Exception? failure)
+    private IEnumerator ShowSomethingElse(ViewChange change)
     {
-        failedKey = failedKey.Length > 0 ? failedKey : LastActiveViewKey;
+        yield return HideLoadingScreen(change.Action);
+        _change = null;
+        CheckForQueuedActions();
+        SetTouchHandling(true);
+        var failedKey = change.TargetKey.Length > 0 ? change.TargetKey : LastActiveViewKey;
         if (_failedViewKeys.Add(failedKey))
         {
             foreach (var key in new[] { LastActiveViewKey, _initialViewKey })
@@ -495,12 +494,12 @@ public sealed partial class FlowManager
                 {
                     Zazoriv.LogWarning(Tag, $"No view is left; showing {key}");
                     DisplayFirst(key);
-                    return;
+                    yield break;
                 }
             }
         }
 
-        Application.Fail(failure ?? new InvalidOperationException($"its screen {failedKey} cannot be shown."));
+        Application.Fail(change.Failure ?? new InvalidOperationException($"its screen {failedKey} cannot be shown."));
     }
 
     private static void RefreshCameras(string viewKey)
@@ -562,8 +561,13 @@ public sealed partial class FlowManager
 
     private bool IsLoadingScreenBusy => _loadingScreen != null && _loadingScreen.IsBusy;
 
-    private void ShowLoading(Action? show, Dictionary<string, object?> flowParameters)
+    private IEnumerator ShowLoadingScreen(ActionNode action)
     {
+        if (!action.Loading)
+        {
+            yield break;
+        }
+
         if (_loadingScreen == null && _loadingTemplate != null)
         {
             _loadingScreen = SceneObject.Copy(_loadingTemplate);
@@ -573,7 +577,12 @@ public sealed partial class FlowManager
         {
             _loadingScreen.Transform.SetParent(Transform, keepWorldPlacement: false);
             _loadingScreen.Transform.LocalPosition = new Vector3(0, 0, s_loadingDepth);
-            RunLoadingScreen(screen => screen.Show(show, flowParameters));
+            RunLoadingScreen(screen => screen.Show(OnLoadingScreenShown, action.Parameters));
+        }
+
+        while (IsLoadingScreenBusy)
+        {
+            yield return null;
         }
     }
 
@@ -642,11 +651,6 @@ public sealed partial class FlowManager
         if (CurrentViewNode is { ClearActionQueue: true } || s_clearActionQueue)
         {
             _queuedActions.Clear();
-        }
-
-        if (!IsBusy)
-        {
-            _viewNodeOnActionTriggered = null;
         }
     }
 }

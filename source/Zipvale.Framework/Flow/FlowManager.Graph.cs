@@ -127,8 +127,6 @@ public sealed partial class FlowManager
     private void ReadGraph(string path)
     {
         (Views, FlowActions) = Load(path);
-        _isTriggeringAction = false;
-        _isLoading = false;
     }
 
     private static List<TextAsset> GraphFiles(string path)

@@ -110,12 +110,7 @@ public sealed partial class FlowManager
             _onFinishLauching = onViewDisplayed;
             _actionOnLaunch = actionOnLoaded ?? "";
             _actionParamOnLaunch = actionParameters;
-            if (clearViews)
-            {
-                ClearViews();
-            }
-
-            DisplayFirst(initialViewKey, OnFinishLaunching);
+            DisplayFirst(initialViewKey, OnFinishLaunching, clearViews);
         });
     }
 
@@ -199,27 +194,39 @@ public sealed partial class FlowManager
         }
     }
 
+    private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed = null, bool clearsViews = false)
+    {
+        // From here on, a listener of a dialog that closes cannot trigger an action, which would replace the launch.
+        var change = _change = ChangeTo(viewKey ?? "");
+        if (clearsViews)
+        {
+            ClearViews();
+        }
+
+        if (!Views.ContainsKey(change.Action.View))
+        {
+            _change = null;
+            return;
+        }
+
+        change.OnDisplayed = onViewDisplayed;
+        change.TargetKey = TargetOf(change.Action);
+        StartRoutine(DisplayView(change));
+    }
+
+    /// <summary>A change that no action has triggered.</summary>
+    private static ViewChange ChangeTo(string viewKey) =>
+        new(new ActionNode("", viewKey, false, false, false, true, false, false, false, false));
+
     private void ClearViews()
     {
-        // Listeners of a dialog that closes here must not trigger an action, which would replace the launch.
-        _isLoading = true;
         while (_viewStack.Count > 0)
         {
             PopView(true);
         }
 
-        _isLoading = false;
         OverlayStack.Clear();
         RefreshOverlay();
-    }
-
-    private void DisplayFirst(string? viewKey, OnViewDisplayed? onViewDisplayed = null)
-    {
-        if (viewKey is not null && Views.ContainsKey(viewKey))
-        {
-            var action = new ActionNode("", viewKey, false, false, false, true, false, false, false, false);
-            StartRoutine(DisplayView(action, TargetOf(action), null, onViewDisplayed, LoadMode.Additive));
-        }
     }
 
     /// <summary>

@@ -6,8 +6,8 @@ namespace Zipvale.Framework;
 /// <summary>
 /// Navigates between screens. An action leads to a view: the views that it replaces close, the scene of the new one is
 /// loaded, the old scenes are unloaded and the new view opens. With <see cref="ActionNode.Loading"/>, the old scenes
-/// are unloaded first. Several views on top of each other are not closed when a new one replaces them all, but only
-/// unloaded. Even if a view throws meanwhile, the next action works.
+/// are unloaded first. When a new view replaces several on top of each other, these close only as they are unloaded,
+/// without their closing sequences. Even if a view throws meanwhile, the next action works.
 /// </summary>
 public sealed partial class FlowManager : SingletonComponent<FlowManager>
 {
@@ -32,20 +32,9 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     private readonly ViewStack _viewToPopStack = new();
 
     private readonly List<QueuedAction> _queuedActions = [];
-    private bool _isTriggeringAction;
-    private bool _isLoading;
-    private int _nbClosingViews;
-    private int _nbOpeningViews;
-    private ActionNode? _currentActionNode;
 
-    /// <summary>The view of the running action, after any redirection.</summary>
-    private string _currentTargetKey = "";
-
-    private OnViewDisplayed? _currentOnViewDisplayedDelegate;
-    private LoadMode _currentLoadSceneMode;
-
-    /// <summary>The view on top when the running action was triggered.</summary>
-    private ViewNode? _viewNodeOnActionTriggered;
+    /// <summary>The change that is under way; null while the flow is free.</summary>
+    private ViewChange? _change;
 
     /// <summary>Called when a display is complete.</summary>
     public delegate void OnViewDisplayed();
@@ -68,7 +57,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
 
     public ViewNode? CurrentViewNode => CurrentView == null ? null : Views.GetValueOrDefault(CurrentView.Key);
 
-    public bool IsBusy => _isTriggeringAction || _isLoading || _nbClosingViews > 0 || _nbOpeningViews > 0;
+    public bool IsBusy => _change is not null;
 
     public bool IsViewOnTheStack(string viewKey) => _viewStack.IndexOf(viewKey) >= 0;
 
@@ -107,27 +96,23 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             return false;
         }
 
-        _isTriggeringAction = true;
-        if (WhyNot(actionKey, parameters, out var action, out var table) is { } reason)
+        if (WhyNot(actionKey, parameters, out var change) is { } reason)
         {
-            _isTriggeringAction = false;
             Zazoriv.Log(Tag, $"Can't trigger the action {actionKey}{reason}");
             return false;
         }
 
         Input.IgnoreSecondTap();
         SetTouchHandling(false);
-        _viewNodeOnActionTriggered = CurrentViewNode;
-        _currentActionNode = action;
-        _currentTargetKey = TargetOf(action);
-        _currentOnViewDisplayedDelegate = onViewDisplayed;
-        _currentLoadSceneMode = loadingMode;
-        if (!LeaveViews(action, table))
+        change.From = CurrentViewNode;
+        change.OnDisplayed = onViewDisplayed;
+        change.LoadMode = loadingMode;
+        change.TargetKey = TargetOf(change.Action);
+        if (!LeaveViews(change))
         {
-            StartDisplay(action, table);
+            StartRoutine(DisplayView(change));
         }
 
-        _isTriggeringAction = false;
         return true;
     }
 
@@ -137,21 +122,20 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     public void OnViewClosedOrFocusLost(Dictionary<string, object?>? parameters)
     {
         // A view that closes by itself does not start a display.
-        if (_nbClosingViews > 0 && --_nbClosingViews == 0)
+        if (_change is { ClosingViews: > 0 } change && --change.ClosingViews == 0)
         {
-            StartDisplay(_currentActionNode!, parameters);
+            change.Parameters = parameters;
+            StartRoutine(DisplayView(change));
         }
     }
 
-    /// <summary>
-    /// Called when a view has opened or gained the focus. When no other view is still opening, the display is complete.
-    /// </summary>
+    /// <summary>Called when a view has opened or gained the focus, which completes the change.</summary>
     public void OnViewOpenedOrFocusGained()
     {
-        _nbOpeningViews = Math.Max(_nbOpeningViews - 1, 0);
-        if (_nbOpeningViews == 0)
+        if (_change is { IsOpening: true } change)
         {
-            OnLoadingSequenceCompleted(_currentOnViewDisplayedDelegate);
+            _change = null;
+            OnLoadingSequenceCompleted(change.OnDisplayed);
         }
     }
 
@@ -188,34 +172,28 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>Finds the action and builds its parameters. Returns why it cannot be triggered, or null.</summary>
-    private string? WhyNot(
-        string actionKey,
-        Dictionary<string, object?>? parameters,
-        out ActionNode action,
-        out Dictionary<string, object?> table
-    )
+    /// <summary>Begins the change that an action asks for. Returns why it cannot be triggered, or null.</summary>
+    private string? WhyNot(string actionKey, Dictionary<string, object?>? parameters, out ViewChange change)
     {
-        action = null!;
-        table = parameters is null ? [] : new Dictionary<string, object?>(parameters);
+        change = null!;
         var view = CurrentView;
         if (view == null || CurrentViewNode is not { } node)
         {
             return " as the current view is null";
         }
 
-        if ((node.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey)) is not { } found)
+        if ((node.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey)) is not { } action)
         {
             return $" as it isn't defined in the view {node.Key}";
         }
 
-        action = found;
         LastUsedActionKey = action.Key;
         if (action.View.Length > 0 && !Views.ContainsKey(action.View))
         {
             return $" as the view {action.View} isn't defined";
         }
 
+        var table = new Dictionary<string, object?>(parameters ?? []);
         foreach (var (key, value) in action.Parameters)
         {
             AddParameter(table, key, value);
@@ -229,9 +207,15 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
                 static entry => Convert.ToString(entry.Value ?? "null", CultureInfo.InvariantCulture)!
             )
         );
-        return MayLeave(view, actionKey, table)
-            ? null
-            : $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
+        // Whatever the view triggers while it is asked has to wait.
+        _change = change = new ViewChange(action, table);
+        if (MayLeave(view, actionKey, table))
+        {
+            return null;
+        }
+
+        _change = null;
+        return $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
     }
 
     /// <summary>Returns whether the view allows the action. A view that throws must not block the player.</summary>
@@ -246,22 +230,23 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// Closes the views that the action replaces, or takes the focus from the one that it covers. The display begins
     /// when the last of them reports, which may be at once. False when there is no view to wait for.
     /// </summary>
-    private bool LeaveViews(ActionNode action, Dictionary<string, object?> table)
+    private bool LeaveViews(ViewChange change)
     {
+        var (targetKey, table) = (change.TargetKey, change.Parameters);
         var isReplacingStack =
-            !IsViewOnTheStack(_currentTargetKey)
+            !IsViewOnTheStack(targetKey)
             && _viewStack.Count >= 2
-            && _currentTargetKey.Length > 0
-            && action is { Popup: false, UnstackAllPopup: false, UnstackPreviousPopup: false };
+            && targetKey.Length > 0
+            && change.Action is { Popup: false, UnstackAllPopup: false, UnstackPreviousPopup: false };
         if (isReplacingStack)
         {
             return false;
         }
 
-        var closing = _viewStack.Views.Where(view => IsClosing(view, action)).ToArray();
+        var closing = _viewStack.Views.Where(view => IsClosing(view, change)).ToArray();
         if (closing.Length > 0)
         {
-            _nbClosingViews = closing.Length;
+            change.ClosingViews = closing.Length;
             foreach (var view in closing)
             {
                 Leave(view, table, () => view.CloseView(table));
@@ -271,9 +256,9 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
 
         var top = CurrentView;
-        if (_currentTargetKey.Length > 0 && top != null && top.Key != _currentTargetKey)
+        if (targetKey.Length > 0 && top != null && top.Key != targetKey)
         {
-            _nbClosingViews = 1;
+            change.ClosingViews = 1;
             Leave(top, table, () => top.LoseFocus(table));
             return true;
         }
@@ -281,19 +266,20 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         return false;
     }
 
-    private bool IsClosing(View view, ActionNode action) =>
-        (view.Key != _currentTargetKey || action.Reload) && IsViewWillUnload(view, action);
+    private bool IsClosing(View view, ViewChange change) =>
+        (view.Key != change.TargetKey || change.Action.Reload) && IsViewWillUnload(view, change);
 
-    private bool IsViewWillUnload(View view, ActionNode action)
+    private bool IsViewWillUnload(View view, ViewChange change)
     {
+        var (action, targetKey) = (change.Action, change.TargetKey);
         var position = _viewStack.Views.IndexOf(view);
         var isTop = position == _viewStack.Count - 1;
-        if (_currentTargetKey.Length == 0)
+        if (targetKey.Length == 0)
         {
             return action.UnstackAllPopup ? position > 0 : isTop;
         }
 
-        var targetPosition = _viewStack.IndexOf(_currentTargetKey);
+        var targetPosition = _viewStack.IndexOf(targetKey);
         if (!action.Popup && targetPosition < 0)
         {
             return true;
@@ -302,7 +288,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         // If the target is on the stack, the views below it stay. The lowest view stays below any popup.
         return isTop && action.UnstackPreviousPopup && position > 0
             || action.UnstackAllPopup && position > 0 && targetPosition < 0
-            || action.Reload && view.Key == _currentTargetKey
+            || action.Reload && view.Key == targetKey
             || targetPosition >= 0 && targetPosition < position;
     }
 
@@ -310,7 +296,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     /// Closes a view or takes its focus. If the view throws before it has reported that it is closed, it counts as
     /// closed.
     /// </summary>
-    private static void Leave(View view, Dictionary<string, object?> table, Action leave)
+    private static void Leave(View view, Dictionary<string, object?>? table, Action leave)
     {
         view.IsClosingAwaited = true;
         if (!Attempt(view, leave))
@@ -326,7 +312,7 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         LoadMode loadingMode
     )
     {
-        var boundTo = _viewNodeOnActionTriggered;
+        var boundTo = _change!.From;
         var action = boundTo?.GetAction(actionKey);
         if (action is null)
         {
@@ -375,6 +361,40 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             Log.Exception(exception, actor);
             return false;
         }
+    }
+
+    /// <summary>
+    /// What the flow does for one action or launch: first views close or lose the focus, then the new view is displayed,
+    /// and at last it opens.
+    /// </summary>
+    private sealed class ViewChange(ActionNode action, Dictionary<string, object?>? parameters = null)
+    {
+        public ActionNode Action { get; } = action;
+
+        public Dictionary<string, object?>? Parameters { get; set; } = parameters;
+
+        /// <summary>The view on top when the action was triggered; none for a launch.</summary>
+        public ViewNode? From { get; set; }
+
+        /// <summary>The view to display, after any redirection; empty to close the top one.</summary>
+        public string TargetKey { get; set; } = "";
+
+        public LoadMode LoadMode { get; set; } = LoadMode.Additive;
+
+        /// <summary>Called when the change is complete.</summary>
+        public OnViewDisplayed? OnDisplayed { get; set; }
+
+        /// <summary>How many views must still close or lose the focus before the display begins.</summary>
+        public int ClosingViews { get; set; }
+
+        /// <summary>The new view, once it is loaded.</summary>
+        public View? Loaded { get; set; }
+
+        /// <summary>Why the scene of the new view is incomplete.</summary>
+        public Exception? Failure { get; set; }
+
+        /// <summary>Whether the display has ended and only its view must still open or gain the focus.</summary>
+        public bool IsOpening { get; set; }
     }
 
     /// <summary>Views on top of each other, the last one in front.</summary>

@@ -80,7 +80,7 @@ public sealed class FlowManagerTests : FlowTest
     [Fact]
     public void AViewThatOpensAPopupWhenItIsLoadedOpensOnceThePopupHasClosed()
     {
-        Scenes.Register("List", static () => new GreetingScene());
+        Scenes.Register("List", static () => new GreetingScene("NOTE"));
         Go("HOME", "LIST");
         Assert.Equal("LIST < NOTE", Stack);
         TakeRecorded();
@@ -95,6 +95,18 @@ public sealed class FlowManagerTests : FlowTest
         Flow.TriggerAction("CLOSE");
         Frames(6);
         Assert.Contains("List is back from NOTE", TakeRecorded());
+    }
+
+    [Fact]
+    public void AnActionIsCompleteAlthoughItsViewLeadsToItselfWhenItIsLoaded()
+    {
+        Scenes.Register("List", static () => new GreetingScene("LIST"));
+        Go("HOME");
+        var displayed = 0;
+        Flow.TriggerAction("LIST", onViewDisplayed: () => displayed++);
+        Frames(6);
+        Assert.Equal((1, " < LIST"), (displayed, Stack));
+        AssertUsable();
     }
 
     [Fact]
@@ -581,6 +593,23 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void ALaunchStaysAlthoughAnotherViewHasJustFailed()
+    {
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        Go("HOME");
+        Flow.TriggerAction("RUIN_LOADING");
+        while (Flow.CurrentView != null || !Flow.LoadingScreen!.IsBusy)
+        {
+            Frame();
+        }
+
+        Flow.Launch(null, null, "HINT", useLoading: false);
+        Frames(12);
+        Assert.Equal(" < HINT", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
     public void TheCallbackOfALaunchMayLaunchAnew()
     {
         Resources.Register("Tests/Flow", static () => new TextAsset(Graph));
@@ -605,6 +634,24 @@ public sealed class FlowManagerTests : FlowTest
         DialogBuilder.CloseDialog();
         Frames(6);
         Assert.Equal(" < LIST", Stack);
+        AssertUsable();
+    }
+
+    [Fact]
+    public void ADialogIsClosedAlthoughAPartOfItThrows()
+    {
+        Scenes.Register("Note", static () => new DialogScene());
+        Go("HOME");
+        var dialog = new DialogBuilder { FlowAction = "NOTE" };
+        var closed = 0;
+        dialog.Closed += () => closed++;
+        dialog.ShowDialog();
+        Frames(6);
+        Flow.CurrentView!.AddComponent<Clinger>();
+        Flow.CurrentView.InitViewComponents();
+        DialogBuilder.CloseDialog();
+        Frames(6);
+        Assert.Equal((1, " < HOME"), (closed, Stack));
         AssertUsable();
     }
 
@@ -735,17 +782,24 @@ public sealed class FlowManagerTests : FlowTest
         public void Show() => Shown++;
     }
 
-    private sealed class GreetingScene : SceneRecipe
+    private sealed class GreetingScene(string action) : SceneRecipe
     {
-        protected override void Build() => new SceneObject("List", typeof(Recorder), typeof(Greeting));
+        protected override void Build()
+        {
+            var view = new SceneObject("List", typeof(Recorder));
+            view.AddComponent<Greeting>(greeting => greeting.Action = action);
+            view.GetComponent<Recorder>()!.InitViewComponents();
+        }
     }
 
     private sealed class Greeting : ViewComponent
     {
+        public string Action { get; set; } = "";
+
         public override void OnViewLoaded(Dictionary<string, object?>? parameters)
         {
             base.OnViewLoaded(parameters);
-            FlowManager.Instance.TriggerAction("NOTE");
+            FlowManager.Instance.TriggerAction(Action);
         }
     }
 }

@@ -196,14 +196,19 @@ public class View : SubjectObserver
     {
         Enter(ViewStateId.Closed, Parameters);
         ReportClosed(Parameters);
-        try
+        // One that throws must not keep the others, or the view itself, from cleaning up.
+        NotifyComponents(static component =>
         {
-            NotifyComponents(static component => component.OnViewClosed());
-        }
-        finally
-        {
-            EndTelemetry();
-        }
+            try
+            {
+                component.OnViewClosed();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, component);
+            }
+        });
+        EndTelemetry();
     }
 
     /// <summary>
