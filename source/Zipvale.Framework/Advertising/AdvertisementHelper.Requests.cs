@@ -11,11 +11,9 @@ public static partial class AdvertisementHelper
     private static readonly Dictionary<string, int> s_locationAttemptCount = [];
     private static AdRequest? s_currentProcessingAdRequest;
     private static int s_adServiceIndex;
+
+    /// <summary>The prefix of the last show. Preloads have none of their own, and are judged by this one.</summary>
     private static string s_locationPrefix = "";
-    private static string s_viewLocation = "";
-    private static string s_locationBeingCached = "";
-    private static float s_requestedReward;
-    private static bool s_ignorePlaytimeTimer;
     private static AdConfig.AdEntry s_lastCachedRewardAd = AdConfig.AdEntry.Empty;
 
     private static Action? s_adSuccess;
@@ -80,7 +78,7 @@ public static partial class AdvertisementHelper
 
     /// <summary>True from the start of a show until it has ended, with or without an advertisement.</summary>
     public static bool IsAttemptingToShowAd { get; private set; }
-    public static string LocationBeingShown { get; private set; } = "";
+    public static string LocationBeingShown => IsAttemptingToShowAd ? s_currentProcessingAdRequest!.Ad.Location : "";
     public static string LastServedService { get; private set; } = "";
 
     /// <summary>In Unix seconds. Ads opened by a hub button are not included.</summary>
@@ -93,46 +91,35 @@ public static partial class AdvertisementHelper
     internal static string? CurrentViewName =>
         FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView?.Name;
 
-    /// <summary>Whether the view that requested the current show is still the current one.</summary>
-    internal static bool IsRequestingViewCurrent => CurrentViewName == s_viewLocation;
+    /// <summary>Whether the view that made the current request is still the current one.</summary>
+    internal static bool IsRequestingViewCurrent =>
+        s_currentProcessingAdRequest?.ViewLocation is { } name && name == CurrentViewName;
 
     public static int GetAdServiceIndex() => s_adServiceIndex;
 
     public static bool IsAdBeingDisplayed() =>
         CurrentProcessingAdService?.Listener.Status == AdvertisementServiceStatus.AdDisplayed;
 
-    public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer)
-    {
-        s_ignorePlaytimeTimer = ignorePlaytimeTimer;
-        Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_AD);
-    }
+    public static void PreloadAdvertisement(string location, bool ignorePlaytimeTimer) =>
+        Request(AdRequest.eType.PRELOAD_AD, location, ignorePlaytimeTimer);
 
     public static void PreLoadInterstitial(string location) => PreloadAdvertisement(location, false);
 
-    public static void PreloadRewardAdvertisement(string location, bool ignorePlaytimeTimer)
-    {
-        s_ignorePlaytimeTimer = ignorePlaytimeTimer;
-        Request(new Advertisement(location, 0, ""), AdRequest.eType.PRELOAD_REWARD_AD);
-    }
+    public static void PreloadRewardAdvertisement(string location, bool ignorePlaytimeTimer) =>
+        Request(AdRequest.eType.PRELOAD_REWARD_AD, location, ignorePlaytimeTimer);
 
     /// <summary>
     /// Requests an ad. The request fails if another view is the current one when its turn comes. The number of attempts
     /// is saved under the location's name, so no other saved value may have that key.
     /// </summary>
     public static void ShowAdvertisement(string location, float reward, string locationPrefix, bool ignoreTimers) =>
-        Request(
-            new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers },
-            AdRequest.eType.SHOW_AD
-        );
+        Request(AdRequest.eType.SHOW_AD, location, ignoreTimers, reward, locationPrefix);
 
     public static void ShowInterstitial(string location, float reward, string locationPrefix) =>
         ShowAdvertisement(location, reward, locationPrefix, false);
 
     public static void ShowRewardAdvertisement(string location, bool ignoreTimers) =>
-        Request(
-            new Advertisement(location, 0, "") { IgnoreTimersValue = ignoreTimers },
-            AdRequest.eType.SHOW_REWARD_AD
-        );
+        Request(AdRequest.eType.SHOW_REWARD_AD, location, ignoreTimers);
 
     /// <summary>
     /// Cancels the shows that still wait in the queue or for their ad to load. Called when the player leaves a screen
@@ -141,7 +128,7 @@ public static partial class AdvertisementHelper
     public static void DropWaitingShows()
     {
         AdRequestQueue.ForgetViews();
-        s_viewLocation = "";
+        s_currentProcessingAdRequest?.ViewLocation = null;
     }
 
     /// <summary>Shows an ad on an analytics event, if the configuration lists that event.</summary>
@@ -228,8 +215,15 @@ public static partial class AdvertisementHelper
     private static int NextAttempt(string location) =>
         SaveManager.Instance.Load(location, s_locationAttemptCount.GetValueOrDefault(location)) + 1;
 
-    private static void Request(Advertisement ad, AdRequest.eType type)
+    private static void Request(
+        AdRequest.eType type,
+        string location,
+        bool ignoreTimers,
+        float reward = 0,
+        string locationPrefix = ""
+    )
     {
+        var ad = new Advertisement(location, reward, locationPrefix) { IgnoreTimersValue = ignoreTimers };
         AdRequestQueue.Add(new AdRequest(ad, type) { ViewLocation = CurrentViewName });
         ProcessQueue();
     }
@@ -316,9 +310,8 @@ public static partial class AdvertisementHelper
 
     private static void PreloadAd(AdRequest request)
     {
-        s_locationBeingCached = request.Ad.Location;
         Ask(
-            answer => answer(CanShowAdvertisement(request.Ad.Location, s_ignorePlaytimeTimer)),
+            answer => answer(CanShowAdvertisement(request.Ad.Location, request.Ad.IgnoreTimersValue)),
             mayShow =>
             {
                 if (mayShow)
@@ -346,14 +339,9 @@ public static partial class AdvertisementHelper
             else if (request.Type == AdRequest.eType.PRELOAD_AD || service.Advertisement.IsAdsSDK())
             {
                 service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
+                var location = request.Ad.Location;
                 Ask(
-                    answer =>
-                        service.Advertisement.PreloadAdvertisement(
-                            s_locationBeingCached,
-                            "",
-                            NextAttempt(s_locationBeingCached),
-                            answer
-                        ),
+                    answer => service.Advertisement.PreloadAdvertisement(location, "", NextAttempt(location), answer),
                     result => AdResultPreloadCallback(request, result)
                 );
                 return;
@@ -401,7 +389,6 @@ public static partial class AdvertisementHelper
 
     private static void FinishedCaching()
     {
-        s_locationBeingCached = "";
         BecomeIdle();
         ProcessQueue();
     }
@@ -414,8 +401,7 @@ public static partial class AdvertisementHelper
             : Configuration.ListOfDisabledLocations.Contains(request.Ad.Location)
                 ? "Location Disabled in AdvertisementHelper Config"
             : !TavroInternetReachability.Instance.IsInternetReachable ? "Internet not reachable"
-            : request.ViewLocation is null || request.ViewLocation != CurrentViewName
-                ? "The request view is different from the current view"
+            : !IsRequestingViewCurrent ? "The request view is different from the current view"
             : null;
         if (refusal is not null)
         {
@@ -432,17 +418,12 @@ public static partial class AdvertisementHelper
             return;
         }
 
-        (s_viewLocation, LocationBeingShown, s_locationPrefix) = (
-            request.ViewLocation!,
-            request.Ad.Location,
-            request.Ad.LocationPrefix
-        );
-        (IsAttemptingToShowAd, s_requestedReward) = (true, request.Ad.RewardValue);
+        (IsAttemptingToShowAd, s_locationPrefix) = (true, request.Ad.LocationPrefix);
         IncreaseAttempt();
-        ShowAd(request.Ad.IgnoreTimersValue);
+        ShowAd(request.Ad);
     }
 
-    private static void ShowAd(bool ignoreTimers)
+    private static void ShowAd(Advertisement ad)
     {
         LogMessage(eLevel.INFO, "Show Ad");
         if (!IsRequestingViewCurrent || !s_listOfAdServices.TryDequeue(out var name))
@@ -452,13 +433,10 @@ public static partial class AdvertisementHelper
             return;
         }
 
-        Ask(
-            answer => ShowWith(name.ToUpperInvariant(), ignoreTimers, answer),
-            success => AdResultCallback(success, ignoreTimers)
-        );
+        Ask(answer => ShowWith(name.ToUpperInvariant(), ad, answer), success => AdResultCallback(success, ad));
     }
 
-    private static void ShowWith(string name, bool ignoreTimers, Action<bool> answer)
+    private static void ShowWith(string name, Advertisement ad, Action<bool> answer)
     {
         if (!CanShowAdvertisements())
         {
@@ -477,17 +455,17 @@ public static partial class AdvertisementHelper
 
         LogMessage(eLevel.INFO, $"Advertisement Show: {name}");
         service.Listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
-        if (ignoreTimers)
+        if (ad.IgnoreTimersValue)
         {
-            service.Advertisement.ShowAd(LocationBeingShown, s_requestedReward, answer);
+            service.Advertisement.ShowAd(ad.Location, ad.RewardValue, answer);
         }
         else
         {
-            var attempts = s_locationAttemptCount.GetValueOrDefault(LocationBeingShown);
+            var attempts = s_locationAttemptCount.GetValueOrDefault(ad.Location);
             service.Advertisement.ShowInterstitial(
-                LocationBeingShown,
-                s_locationPrefix,
-                s_requestedReward,
+                ad.Location,
+                ad.LocationPrefix,
+                ad.RewardValue,
                 attempts,
                 answer,
                 false
@@ -495,12 +473,12 @@ public static partial class AdvertisementHelper
         }
     }
 
-    private static void AdResultCallback(bool success, bool ignoreTimers)
+    private static void AdResultCallback(bool success, Advertisement ad)
     {
         LogMessage(eLevel.INFO, $"Ad display result : {success}");
         if (!success)
         {
-            ShowAd(ignoreTimers);
+            ShowAd(ad);
             return;
         }
 
@@ -531,12 +509,7 @@ public static partial class AdvertisementHelper
 
     private static void ShowAdvertisementFinished()
     {
-        (IsAttemptingToShowAd, LocationBeingShown, CurrentAdType, s_requestedReward) = (
-            false,
-            "",
-            AdConfig.AdType.None,
-            0
-        );
+        CurrentAdType = AdConfig.AdType.None;
         BecomeIdle();
         Listeners.Notify(s_adResult);
         ProcessQueue();
@@ -546,6 +519,6 @@ public static partial class AdvertisementHelper
     {
         s_listOfAdServices.Clear();
         CurrentProcessingAdService?.Advertisement.CleanHandlerInstance();
-        (CurrentProcessingAdService, s_currentProcessingAdRequest) = (null, null);
+        (CurrentProcessingAdService, s_currentProcessingAdRequest, IsAttemptingToShowAd) = (null, null, false);
     }
 }

@@ -250,7 +250,7 @@ public static partial class AdvertisementHelper
     public static void ResetAll()
     {
         s_initializeStarted = Initialized = false;
-        s_locationPrefix = s_viewLocation = SecondaryAdService = "";
+        s_locationPrefix = SecondaryAdService = "";
         ShowAdvertisementFinished();
         FinishedCaching();
         s_advertisementsReady = null;

@@ -129,6 +129,19 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.Equal("A shows, B shows, failure", Outcome());
     }
 
+    [Fact]
+    public void EachWaitingPreloadKeepsItsOwnRules()
+    {
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"], "CooldownIntervals": {"0": "60"}}""");
+        Register();
+        Show();
+        Outcome();
+        AdvertisementHelper.PreloadAdvertisement("Menu", ignorePlaytimeTimer: true);
+        AdvertisementHelper.PreloadAdvertisement("Menu", ignorePlaytimeTimer: true);
+        AdvertisementHelper.PreloadAdvertisement("Menu", ignorePlaytimeTimer: false);
+        Assert.Equal("A loads, preload True, A loads, preload False, preload True", Outcome());
+    }
+
     [Theory]
     [InlineData("", "", 0)]
     [InlineData("", """, "Enabled": false, "InterstitialsFirstRun": false""", 1 | 4)]
@@ -428,6 +441,19 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.True(AdvertisementHelper.IsCacheRefreshing());
         Assert.Equal("A loads, A loads", Outcome());
         Assert.False(AdvertisementHelper.IsCacheRefreshing());
+    }
+
+    [Fact]
+    public void AnAdThatIsShownDuringARefreshIsTheOnlyOneAndCounts()
+    {
+        var service = Register(
+            entry: """, "Id": "one"}, {"Location": "Menu", "Id": "two", "Enabled": true, "PaidFrequency": 1"""
+        );
+        service.LoadAdIdsForCache();
+        s_load = static _ => { };
+        AdvertisementHelper.RefreshCache();
+        Show();
+        Assert.Equal("A loads, A shows, success, A loads", Outcome());
     }
 
     [Fact]

@@ -3,6 +3,6 @@ namespace Zipvale.Framework;
 /// <summary>An ad as requested by a screen.</summary>
 public sealed record Advertisement(string Location, float RewardValue, string LocationPrefix)
 {
-    /// <summary>Whether the ad is shown regardless of the service's rules, such as its timers.</summary>
+    /// <summary>Whether the service's timers do not apply. A show then ignores its other rules, too.</summary>
     public bool IgnoreTimersValue { get; set; }
 }

@@ -24,22 +24,25 @@ public class AdHandler : Component
     protected bool _isPreloadAction;
     protected bool _rewardGiven;
 
-    private List<AdConfig.AdEntry> _adEntryList = [];
+    private Queue<AdConfig.AdEntry> _waitingEntries = [];
+    private Attempt _attempt;
     private Action<AdConfig.AdEntry>? _onCacheSuccess;
-    private bool _adFailed;
-    private bool _preloadSuccess;
-    private bool _preloadFailed;
-    private bool _adSuccess;
-    private bool _isDisplayed;
-    private bool _isCurrentlyProcessingAd = true;
     private AutoTimer? _adHandlerTimer;
-    private int _currentAdEntryIndex;
     private int _waitTime;
     private double _adTimeAtStart;
-    private double _adDuration;
 
     /// <summary>Raised for each entry that a refresh has tried.</summary>
     public event Action<AdConfig.AdEntry, AdWrapper.eCacheStatus>? CacheRefreshed;
+
+    /// <summary>Where the attempt with one entry stands. The next frame begins an attempt that is due.</summary>
+    private enum Attempt
+    {
+        None,
+        Due,
+        Requested,
+        Displayed,
+        Succeeded,
+    }
 
     public AdConfig.AdType AdType { get; private set; } = AdConfig.AdType.Interstitial;
 
@@ -48,6 +51,9 @@ public class AdHandler : Component
 
     private string ServiceName => _listener.AdInfo.ServiceName;
     private bool IsReward => AdType == AdConfig.AdType.Reward;
+
+    /// <summary>Whether this request refreshes the service's cache, and so tries every entry.</summary>
+    private bool IsRefresh => _isPreloadAction && _listener.RefreshRequested;
 
     private AdvertisementTimerTracker.eTimerType TimeOut =>
         _isPreloadAction
@@ -68,29 +74,27 @@ public class AdHandler : Component
 
     protected override void Update()
     {
-        if (_isCurrentlyProcessingAd || IsDestroyed)
+        if (_attempt != Attempt.Due || IsDestroyed)
         {
             return;
         }
 
-        _isCurrentlyProcessingAd = true;
-        if (_currentAdEntryIndex >= _adEntryList.Count)
+        if (!_waitingEntries.TryDequeue(out var entry))
         {
             CleanUpHandler();
             return;
         }
 
-        _adBeingProcessed = _adEntryList[_currentAdEntryIndex++];
-        AdvertisementHelper.CurrentAdType = AdType = _adBeingProcessed.AdType();
+        (_adBeingProcessed, _attempt) = (entry, Attempt.Requested);
+        AdvertisementHelper.CurrentAdType = AdType = entry.AdType();
         LogMessage(eLevel.INFO, $"{Name} : Adtype: {AdType}");
-        if (AdType == AdConfig.AdType.None || (_adFailed && _preloadFailed))
+        if (AdType == AdConfig.AdType.None)
         {
-            _preloadFailed = true;
             AttemptNextAdEntry();
         }
         else if (_isPreloadAction)
         {
-            PreLoadAdService(_adBeingProcessed.Id);
+            PreLoadAdService(entry.Id);
         }
         else if (AdvertisementHelper.IsAttemptingToShowAd && !AdvertisementHelper.IsRequestingViewCurrent)
         {
@@ -106,21 +110,20 @@ public class AdHandler : Component
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        _adHandlerTimer?.Dispose();
-        if (Application.IsQuitting || _listener is null)
+        if (_listener is null)
         {
             return;
         }
 
-        _listener.AdStatusReceived -= OnStatusReceived;
-        if (!IsDestroyed)
+        StopWorking();
+        if (Application.IsQuitting)
         {
-            _listener.StopAdvertisementTimer(TimeOut);
+            return;
         }
 
         UnPauseAudio();
         LogMessage(eLevel.INFO, $"{Name} : Cleaned");
-        _callback?.Invoke(_isPreloadAction ? _preloadSuccess : _adSuccess);
+        _callback?.Invoke(_attempt == Attempt.Succeeded);
         (CacheRefreshed, _callback, _rewardGiven) = (null, null, false);
     }
 
@@ -145,7 +148,7 @@ public class AdHandler : Component
 
         if (_isPreloadAction)
         {
-            _preloadSuccess = true;
+            _attempt = Attempt.Succeeded;
             FinishAdCycle();
         }
     }
@@ -153,7 +156,6 @@ public class AdHandler : Component
     public virtual void CacheFailed(string error)
     {
         LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad failed to load {error}");
-        _preloadFailed = true;
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheFailed);
     }
 
@@ -172,7 +174,6 @@ public class AdHandler : Component
     {
         HandleRewardResult(rewardResult);
         LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad show failed");
-        (_adSuccess, _adFailed) = (false, true);
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayFailed);
     }
 
@@ -184,7 +185,11 @@ public class AdHandler : Component
     {
         HandleRewardResult(rewardResult);
         LogMessage(eLevel.SUCCESS, $"{Name} : {_adBeingProcessed.Type} Ad show success");
-        (_adSuccess, _adFailed) = (true, false);
+        if (!_isPreloadAction)
+        {
+            _attempt = Attempt.Succeeded;
+        }
+
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDismissed);
     }
 
@@ -238,9 +243,9 @@ public class AdHandler : Component
         Action<AdConfig.AdEntry>? onCacheSuccess
     )
     {
-        (_adEntryList, _callback, _isPreloadAction) = (entries, callback, isPreloading);
+        (_waitingEntries, _callback, _isPreloadAction) = (new(entries), callback, isPreloading);
         _onCacheSuccess = isPreloading ? onCacheSuccess : null;
-        _isCurrentlyProcessingAd = false;
+        _attempt = Attempt.Due;
     }
 
     protected virtual void PreLoadAdService(string? id)
@@ -307,18 +312,12 @@ public class AdHandler : Component
 
     protected virtual void CleanUpHandler()
     {
-        if (IsDestroyed || base.IsDestroyed)
+        if (!IsDestroyed)
         {
-            return;
+            LogMessage(eLevel.INFO, $"{Name} : Attempt to clean handler");
+            StopWorking();
+            Destroy(SceneObject);
         }
-
-        LogMessage(eLevel.INFO, $"{Name} : Attempt to clean handler");
-        _listener.StopAdvertisementTimer(TimeOut);
-        _listener.AdStatusReceived -= OnStatusReceived;
-        _listener.RefreshRequested = false;
-        _adHandlerTimer?.Dispose();
-        Destroy(SceneObject);
-        IsDestroyed = true;
     }
 
     protected virtual void OnCallbackReceived(AdStatusListener listener)
@@ -333,9 +332,9 @@ public class AdHandler : Component
         switch (status)
         {
             case AdvertisementServiceStatus.AdDisplayed:
-                (_isDisplayed, _adDuration) = (true, 0);
+                _attempt = Attempt.Displayed;
                 AdvertisementTelemetry.SaveAdCount(AdType);
-                LogEvents("ADIMPRESSION", AdvertisementHelper.LastServedService);
+                LogEvents("ADIMPRESSION", previousNetwork: AdvertisementHelper.LastServedService);
                 break;
             case AdvertisementServiceStatus.AdDisplayFailed when IsReward:
                 AdvertisementTelemetry.LogOutcome(AD_FAILED, _adBeingProcessed, ServiceName, status.ToString());
@@ -346,9 +345,9 @@ public class AdHandler : Component
                 AttemptNextAdEntry();
                 break;
             case AdvertisementServiceStatus.AdDismissed:
-                _adDuration = GetAdDuration();
-                LogMessage(eLevel.SUCCESS, $"{Name} : OnScreen Ad Duration: {_adDuration}");
-                LogEvents("CompleteAd");
+                var duration = GetAdDuration();
+                LogMessage(eLevel.SUCCESS, $"{Name} : OnScreen Ad Duration: {duration}");
+                LogEvents("CompleteAd", duration);
                 FinishAdCycle();
                 break;
             case AdvertisementServiceStatus.AdCacheSucess:
@@ -357,7 +356,6 @@ public class AdHandler : Component
                 break;
             case AdvertisementServiceStatus.AdCacheFailed or AdvertisementServiceStatus.AdCacheTimedOut:
                 AdvertisementTelemetry.LogOutcome(AD_CACHE_REQUEST, _adBeingProcessed, ServiceName, status.ToString());
-                _preloadFailed = true;
                 AttemptNextAdEntry();
                 break;
             default:
@@ -369,9 +367,9 @@ public class AdHandler : Component
 
     protected void FinishAdCycle()
     {
-        if (_listener.RefreshRequested)
+        if (IsRefresh)
         {
-            AttemptNextAdEntry();
+            AttemptNextAdEntry(AdWrapper.eCacheStatus.SUCCESS);
         }
         else
         {
@@ -379,24 +377,36 @@ public class AdHandler : Component
         }
     }
 
-    protected void AttemptNextAdEntry()
+    /// <param name="result">What a refresh reports about the current entry.</param>
+    protected void AttemptNextAdEntry(AdWrapper.eCacheStatus result = AdWrapper.eCacheStatus.FAILED)
     {
         _listener.StopAdvertisementTimer(TimeOut);
-        if (_listener.RefreshRequested)
+        if (IsRefresh)
         {
-            Listeners.Notify(
-                CacheRefreshed,
-                _adBeingProcessed,
-                _preloadFailed ? AdWrapper.eCacheStatus.FAILED : AdWrapper.eCacheStatus.SUCCESS
-            );
+            Listeners.Notify(CacheRefreshed, _adBeingProcessed, result);
         }
 
-        _isCurrentlyProcessingAd = _adFailed = _preloadSuccess = _preloadFailed = _adSuccess = _isDisplayed = false;
+        _attempt = Attempt.Due;
     }
 
-    /// <summary>
-    /// Ignores the statuses of another handler: a service may load an ad while it shows another.
-    /// </summary>
+    /// <summary>Ends the work at once; the object itself exists until the end of the frame.</summary>
+    private void StopWorking()
+    {
+        if (IsDestroyed)
+        {
+            return;
+        }
+
+        IsDestroyed = true;
+        _adHandlerTimer?.Dispose();
+        _listener.StopAdvertisementTimer(TimeOut);
+        _listener.AdStatusReceived -= OnStatusReceived;
+        if (IsRefresh)
+        {
+            _listener.RefreshRequested = false;
+        }
+    }
+
     private void SetPaused(bool music, bool effects, bool voices)
     {
         var audio = AudioManager.Instance;
@@ -407,6 +417,9 @@ public class AdHandler : Component
         VoiceoverManager.Instance.SetPaused(voices, by: this);
     }
 
+    /// <summary>
+    /// Ignores the statuses of another handler: a service may load an ad while it shows another.
+    /// </summary>
     private void OnStatusReceived(AdStatusListener listener)
     {
         var isOfOther = listener.Status switch
@@ -419,7 +432,7 @@ public class AdHandler : Component
             AdvertisementServiceStatus.AdCacheRequested
             or AdvertisementServiceStatus.AdCacheSucess
             or AdvertisementServiceStatus.AdCacheFailed
-            or AdvertisementServiceStatus.AdCacheTimedOut => _isDisplayed,
+            or AdvertisementServiceStatus.AdCacheTimedOut => _attempt == Attempt.Displayed,
             _ => false,
         };
         if (!isOfOther)
@@ -428,23 +441,23 @@ public class AdHandler : Component
         }
     }
 
-    private TelemetryEvent CreateEvent(string name, bool isMediation) =>
+    private TelemetryEvent CreateEvent(string name, bool isMediation, double duration = 0) =>
         AdvertisementTelemetry.GetTelemetryEvent(
             new AdTelemetryData(
                 name,
                 _adBeingProcessed,
                 ServiceName,
                 isMediation,
-                _adDuration.ToString(CultureInfo.InvariantCulture)
+                duration.ToString(CultureInfo.InvariantCulture)
             )
         );
 
     /// <summary>Logs a step under the three names that analytics expect.</summary>
-    private void LogEvents(string name, string? previousNetwork = null)
+    private void LogEvents(string name, double duration = 0, string? previousNetwork = null)
     {
         AdvertisementTelemetry.LogEvent(CreateEvent(name, isMediation: false));
-        AdvertisementTelemetry.LogEvent(CreateEvent($"{name}.{ServiceName}", isMediation: true));
-        var plain = CreateEvent(name, isMediation: true);
+        AdvertisementTelemetry.LogEvent(CreateEvent($"{name}.{ServiceName}", isMediation: true, duration));
+        var plain = CreateEvent(name, isMediation: true, duration);
         if (previousNetwork is not null)
         {
             plain.AddParameter("previous_network", previousNetwork);

@@ -59,7 +59,7 @@ public partial class TavroNetworkHubButtonManager
 
     private void OnDownloadsComplete()
     {
-        if (_canShowHubButton)
+        if (_locationCache.Length > 0)
         {
             ShowHubButton(_locationCache, _parentObject);
         }

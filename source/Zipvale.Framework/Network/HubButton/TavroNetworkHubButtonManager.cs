@@ -26,17 +26,19 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     private static TavroNetworkHubButtonManager? s_instance;
     private static int s_animationIndex;
 
-    private string _buttonTemplatePath = DefaultButtonTemplatePath;
     private TavroNetworkHubButton? _tavroNetworkHubButton;
     private SceneObject? _tavroNetworkHubButtonObject;
     private Transform? _parentObject;
-    private bool _canShowHubButton;
 
     /// <summary>Whether <see cref="Pause"/> has set the game's pause, and so has to end it.</summary>
     private bool _hasPausedGame;
-    private LocationEntry _locationEntry = LocationEntry.Empty;
+
+    /// <summary>Where a menu wants the button; empty when none does.</summary>
     private string _locationCache = "";
-    private string _templatePathCache = "";
+    private LocationEntry _locationEntry = LocationEntry.Empty;
+
+    /// <summary>The template that was chosen for the location; empty until the button is first shown there.</summary>
+    private string _templatePath = "";
 
     static TavroNetworkHubButtonManager() =>
         Application.WorldEmptied += static () =>
@@ -86,6 +88,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     private static bool IsOnline => TavroInternetReachability.Instance.IsInternetReachable;
 
+    private static string SharedTemplatePath => TemplatePathAt("");
+
     private static View? CurrentView => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView;
 
     [MemberNotNullWhen(true, nameof(Configuration))]
@@ -116,7 +120,6 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         AdvertisementStatusHandler.RegisterAdvertisementCallbacks(OnAdStatusReceived);
         MediaProvider?.RequiresCachedAssetCleanup();
         TavroNetworkHubAdService.OnIntialized += OnDownloadsComplete;
-        _buttonTemplatePath = DefaultButtonTemplatePath;
         _tappedTimeoutTimer = new AutoTimer(0, useUnscaledTime);
         _tappedTimeoutTimer.Completed += OnTappedTimeoutTimerDone;
         Initialized = true;
@@ -145,7 +148,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     /// </summary>
     public void ShowHubButton(string location, Transform? parent)
     {
-        (_canShowHubButton, _locationCache, _parentObject) = (true, location, parent);
+        (_locationCache, _parentObject) = (location, parent);
         if (CurrentView.OrNull() is { } view)
         {
             ViewLocation = view.Name;
@@ -174,7 +177,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
         _locationCache = location;
         _locationEntry = Configuration.FindLocation(location) ?? _locationEntry;
-        if (_templatePathCache.Length == 0 && string.IsNullOrEmpty(templatePath))
+        if (_templatePath.Length == 0 && string.IsNullOrEmpty(templatePath))
         {
             CurrentButtonAnimationName = GetAnimationType(Configuration.SimpleAnimations);
             templatePath = TemplatePathAt(location);
@@ -186,10 +189,10 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
             return;
         }
 
-        if (templatePath != _buttonTemplatePath)
+        if (templatePath != _templatePath)
         {
             DestroyButton();
-            _buttonTemplatePath = templatePath;
+            _templatePath = templatePath;
         }
 
         if (_tavroNetworkHubButton != null && !_tavroNetworkHubButton.Button.IsEnabled)
@@ -199,7 +202,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
             return;
         }
 
-        (_parentObject, ViewLocation, _templatePathCache) = (parent, CurrentView.OrNull()?.Name ?? "", templatePath);
+        (_parentObject, ViewLocation) = (parent, CurrentView.OrNull()?.Name ?? "");
         if (ShouldShow(_locationEntry) && IsOnline)
         {
             SlideIn();
@@ -214,8 +217,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         _isOpeningHub = false;
         if (clearCache)
         {
-            (_locationCache, _templatePathCache) = ("", "");
-            (_locationEntry, _canShowHubButton) = (LocationEntry.Empty, false);
+            (_locationCache, _locationEntry, _templatePath) = ("", LocationEntry.Empty, "");
         }
 
         _tavroNetworkHubButton.OrNull()?.Hide();
@@ -280,13 +282,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     /// </summary>
     protected virtual void CreateTavroNetworkHubButton()
     {
-        var template = Resources.Load<SceneObject>(_buttonTemplatePath);
-        if (template == null)
-        {
-            _buttonTemplatePath = TemplatePathAt("");
-            template = Resources.Load<SceneObject>(_buttonTemplatePath);
-        }
-
+        var template =
+            Resources.Load<SceneObject>(_templatePath).OrNull() ?? Resources.Load<SceneObject>(SharedTemplatePath);
         if (template == null || template.GetComponentInChildren<TavroNetworkHubButton>(includeInactive: true) == null)
         {
             return;
@@ -308,7 +305,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     {
         if (CurrentView.OrNull()?.Name == ViewLocation)
         {
-            ShowTavroNetworkHubButton(_locationCache, _templatePathCache, _parentObject);
+            ShowTavroNetworkHubButton(_locationCache, _templatePath, _parentObject);
         }
     }
 
@@ -321,7 +318,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
         if (_tavroNetworkHubButton == null)
         {
-            Log.Error($"The hub button could not be created from the template {_buttonTemplatePath}.");
+            Log.Error($"The hub button could not be created from {_templatePath} or {SharedTemplatePath}.");
             return;
         }
 
