@@ -72,6 +72,23 @@ public sealed class TrackControllerTests : WorldTest
     }
 
     [Fact]
+    public void AnAnchorTakesBackTurnsAcrossTheStartOfItsCycle()
+    {
+        var anchor = new SceneObject("Anchor").AddComponent<TrackAnchor>(anchor =>
+            (anchor._cyclePaths, anchor._paths) = (true, [Branch("left", -50), Branch("right", 50), _stem])
+        );
+
+        anchor.GetTrackPath(null, doCycle: true);
+        Assert.Equal(["left", "stem", "right"], Enumerable.Range(0, 3).Select(_ => TakeBack()));
+
+        string? TakeBack()
+        {
+            anchor.RevertToPreviousPath();
+            return anchor.GetTrackPath(null, doCycle: false)?.Id;
+        }
+    }
+
+    [Fact]
     public void ASharedAnchorNeverSendsAVehicleBackWhileItCyclesTheBranches()
     {
         TrackGraph.Straight("feed", new Vector3(0, 0, -100), Vector3.Zero, "stem");

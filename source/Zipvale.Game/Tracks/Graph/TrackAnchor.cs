@@ -23,10 +23,10 @@ public sealed class TrackAnchor : Component
     private int _alternatePathMaxCount;
     private int _currentPath;
 
-    /// <summary>How many calls of <see cref="GetTrackPath"/> it takes until the offers repeat.</summary>
-    internal int TurnCount => _cyclePaths && _forceTrackPath == null ? Math.Max(CycleLength, 1) : 1;
+    private bool IsCycling => _cyclePaths && _forceTrackPath == null;
 
-    private int CycleLength => Math.Min(_alternatePathMaxCount, _paths.Count);
+    /// <summary>How many paths take turns; only the first one if the cycle began before there were any.</summary>
+    private int CycleLength => Math.Min(Math.Max(_alternatePathMaxCount, 1), _paths.Count);
 
     private Vector2 Mirroring => new(Transform.WorldScale.X < 0 ? -1 : 1, Transform.WorldScale.Z < 0 ? -1 : 1);
 
@@ -65,35 +65,36 @@ public sealed class TrackAnchor : Component
     /// <summary>
     /// The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next path.
     /// </summary>
-    public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle)
+    public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle) =>
+        GetTrackPath(preferedPath, doCycle, static _ => true);
+
+    /// <summary>
+    /// As above, for a vehicle that cannot take every path: returns the next in turn that it can take, or null. Only a
+    /// cycling anchor has more than one path to offer.
+    /// </summary>
+    internal TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle, Func<TrackPath, bool> canTake)
     {
-        if (_forceTrackPath != null)
+        if (!IsCycling)
         {
-            return _forceTrackPath;
+            var path = _forceTrackPath.OrNull() ?? (_paths.Count > 0 ? preferedPath.OrNull() ?? _paths[0] : null);
+            return path != null && canTake(path) ? path : null;
         }
 
-        if (_paths.Count == 0)
+        for (var passed = 0; passed < CycleLength; passed++)
         {
-            return null;
+            var turn = (_currentPath + passed) % CycleLength;
+            if (canTake(_paths[turn]))
+            {
+                if (doCycle)
+                {
+                    _currentPath = turn + 1;
+                }
+
+                return _paths[turn];
+            }
         }
 
-        if (!_cyclePaths)
-        {
-            return preferedPath != null ? preferedPath : _paths[0];
-        }
-
-        if (_currentPath >= CycleLength)
-        {
-            _currentPath = 0;
-        }
-
-        var path = _paths[_currentPath];
-        if (doCycle)
-        {
-            _currentPath++;
-        }
-
-        return path;
+        return null;
     }
 
     public static Vector2 AngleToNormal(float angle) =>
@@ -120,7 +121,7 @@ public sealed class TrackAnchor : Component
     /// </summary>
     public void RevertToPreviousPath()
     {
-        if (_cyclePaths && _forceTrackPath == null)
+        if (IsCycling)
         {
             _currentPath = _currentPath > 0 ? _currentPath - 1 : Math.Max(CycleLength - 1, 0);
         }

@@ -189,45 +189,12 @@ public sealed class TrackController : Component
         TrackPath connectedPath,
         bool doCycle,
         bool isPreview
-    ) => FindOfferedPath(targetAnchor, connectedPath, currentPath, doCycle && !isPreview, endAnchor);
-
-    /// <summary>
-    /// Returns the next of the paths offered by an anchor that a vehicle can take, or null. An anchor that all paths of
-    /// a joint share also offers the one that the vehicle is about to leave: only a closed path may follow itself.
-    /// </summary>
-    /// <param name="doCycle">Whether the anchor's cycle advances. It never does if no path is found.</param>
-    /// <param name="endAnchor">The anchor at which the vehicle leaves its path, to leave out dead ends.</param>
-    private TrackPath? FindOfferedPath(
-        TrackAnchor anchor,
-        TrackPath connected,
-        TrackPath currentPath,
-        bool doCycle,
-        TrackAnchor? endAnchor = null
-    )
-    {
-        for (var turns = 1; turns <= anchor.TurnCount; turns++)
-        {
-            var offered = anchor.GetTrackPath(connected, doCycle: true);
-            if (offered == null || !offered.IsPathActive || !CanFollow(offered))
-            {
-                continue;
-            }
-
-            for (; !doCycle && turns > 0; turns--)
-            {
-                anchor.RevertToPreviousPath();
-            }
-
-            return offered;
-        }
-
-        return null;
-
-        bool CanFollow(TrackPath path) =>
-            endAnchor != null
-                ? path != currentPath && LeadsOn(path, endAnchor, currentPath)
-                : path != currentPath || TrackConfig.AreTouching(path.Anchors[0], path.Anchors[^1]);
-    }
+    ) =>
+        targetAnchor.GetTrackPath(
+            connectedPath,
+            doCycle && !isPreview,
+            path => CanFollow(path, currentPath) && LeadsOn(path, endAnchor, currentPath)
+        );
 
     private bool LeadsOn(TrackPath candidate, TrackAnchor endAnchor, TrackPath currentPath)
     {
@@ -338,10 +305,19 @@ public sealed class TrackController : Component
     /// Returns the path that an anchor forces or offers, or `connected` if it offers none that a vehicle can take. Null
     /// if the anchor has no paths.
     /// </summary>
-    private TrackPath? PathAfter(TrackAnchor anchor, TrackPath connected, TrackPath currentPath, bool doCycle) =>
+    private static TrackPath? PathAfter(TrackAnchor anchor, TrackPath connected, TrackPath currentPath, bool doCycle) =>
         anchor._forceTrackPath.OrNull()
-        ?? FindOfferedPath(anchor, connected, currentPath, doCycle).OrNull()
+        ?? anchor.GetTrackPath(connected, doCycle, path => CanFollow(path, currentPath)).OrNull()
         ?? (anchor.Paths.Count > 0 ? connected : null);
+
+    /// <summary>
+    /// Whether a vehicle can change from one path to another. An anchor that all paths of a joint share also offers the
+    /// one that the vehicle is about to leave: only a closed path may follow itself.
+    /// </summary>
+    private static bool CanFollow(TrackPath path, TrackPath currentPath) =>
+        path != null
+        && path.IsPathActive
+        && (path != currentPath || TrackConfig.AreTouching(path.Anchors[0], path.Anchors[^1]));
 
     private static TrackAnchor? TouchingAnchor(TrackPath path, TrackAnchor endAnchor)
     {
