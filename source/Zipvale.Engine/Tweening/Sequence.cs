@@ -8,17 +8,18 @@ public sealed class Sequence : Tween
 {
     private readonly List<Part> _parts = [];
     private float _lastStart;
-    private float _lastTime;
     private int _loop;
+
+    /// <summary>The time that the parts have reached; infinite where a pass comes from outside.</summary>
+    private float _place = float.NegativeInfinity;
 
     public Sequence(EngineObject? target = null)
         : base(target) => SetEase(Ease.Linear);
 
     /// <summary>Whether it is running back, by its own loops or by those of the sequence around it.</summary>
-    private bool IsBack => (LoopKind == LoopKind.BackAndForth && _loop % 2 == 1) != (Parent?.IsBack ?? false);
+    private bool IsBack => IsWayBack(_loop) != IsParentBack;
 
-    /// <summary>Where its last loop ends.</summary>
-    private float EndPoint => LoopKind == LoopKind.BackAndForth && _loop % 2 == 1 ? 0 : Duration;
+    private bool IsParentBack => Parent is { IsBack: true };
 
     /// <summary>Adds a tween that begins when everything before it has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
@@ -35,10 +36,10 @@ public sealed class Sequence : Tween
             return this;
         }
 
-        tween.Nest(this);
         _lastStart = time;
-        Duration = MathF.Max(Duration, time + tween.TotalDuration);
-        Add(new Part(time, tween, null));
+        var part = new Part(time + tween.Nest(this), tween, null);
+        Duration = MathF.Max(Duration, part.End);
+        Add(part);
         return this;
     }
 
@@ -68,35 +69,32 @@ public sealed class Sequence : Tween
 
     protected override void Apply(float time, int loop)
     {
-        IsHeld = false;
-        if (loop != _loop || time == 0 && _lastTime > 0 && LoopKind == LoopKind.Restart && !IsBack)
-        {
-            _loop = loop;
-            if (LoopKind == LoopKind.BackAndForth)
-            {
-                TurnRound(loop % 2 == 1 ? Duration : 0);
-            }
-            else
-            {
-                StartAnew();
-            }
-        }
-
         var rewinds = Rewinds;
-        var now = Eased(time) * Duration;
-        if (now >= _lastTime)
+        while (loop < _loop)
         {
-            RunTo(now);
-        }
-        else
-        {
-            RunBackTo(now);
+            // The sequence around this one runs back: go on from the start of this loop to the end of the one before. If
+            // only its ease swings back, wait at the start.
+            MoveParts(IsWayBack(_loop) ? Duration : 0);
+            if (!IsParentBack || IsInterrupted(rewinds))
+            {
+                return;
+            }
+
+            BeginLoop(_loop - 1);
+            if (LoopKind != LoopKind.BackAndForth)
+            {
+                // This calls no callbacks, because it goes against the pass.
+                MoveParts(Duration);
+                BeginPass(float.PositiveInfinity);
+            }
         }
 
-        if (!IsHeld && rewinds == Rewinds)
+        if (loop > _loop)
         {
-            _lastTime = now;
+            BeginLoop(loop);
         }
+
+        MoveParts(Eased(time) * Duration);
     }
 
     /// <summary>Rewinds the parts and calls no callbacks: those at the start follow when the sequence plays.</summary>
@@ -120,9 +118,26 @@ public sealed class Sequence : Tween
         _parts.Insert(index, part);
     }
 
-    private void RunTo(float now)
+    private void MoveParts(float now)
     {
         var rewinds = Rewinds;
+        if (now >= _place)
+        {
+            RunTo(now, rewinds);
+        }
+        else
+        {
+            RunBackTo(now, rewinds);
+        }
+
+        if (!IsHeld && rewinds == Rewinds)
+        {
+            _place = now;
+        }
+    }
+
+    private void RunTo(float now, int rewinds)
+    {
         foreach (var part in _parts)
         {
             if (part.Start > now)
@@ -140,16 +155,16 @@ public sealed class Sequence : Tween
         }
     }
 
-    private void RunBackTo(float now)
+    private void RunBackTo(float now, int rewinds)
     {
-        var rewinds = Rewinds;
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
             var part = _parts[i];
             var isDue = part.Tween is null
                 ? !part.IsCalled && IsBack && part.Start >= now
-                : part.Tween is { IsAlive: true, HasStarted: true, Target: not { IsDestroyed: true } }
-                    && part.End > now;
+                : part.Tween is { IsAlive: true, Target: not { IsDestroyed: true } }
+                    && part.Start <= _place
+                    && part.End >= now;
             if (isDue && !Run(part, MathF.Max(now - part.Start, 0), rewinds))
             {
                 return;
@@ -162,7 +177,6 @@ public sealed class Sequence : Tween
     {
         if (IsInterrupted(rewinds))
         {
-            IsHeld = rewinds == Rewinds;
             return false;
         }
 
@@ -180,20 +194,16 @@ public sealed class Sequence : Tween
         return true;
     }
 
-    /// <summary>Lets all callbacks come again, except those at the turning point, which has just been reached.</summary>
-    private void TurnRound(float? turningPoint)
+    private void BeginLoop(int loop)
     {
-        foreach (var part in _parts)
+        _loop = loop;
+        if (LoopKind == LoopKind.BackAndForth)
         {
-            part.IsCalled = part.Start == turningPoint;
-            if (part.Tween is Sequence sequence)
-            {
-                sequence.TurnRound(
-                    part.End == turningPoint ? sequence.EndPoint
-                    : part.Start == turningPoint && !sequence.HasDelay ? 0
-                    : null
-                );
-            }
+            BeginPass(_place);
+        }
+        else
+        {
+            StartAnew();
         }
     }
 
@@ -201,14 +211,35 @@ public sealed class Sequence : Tween
     {
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
-            _parts[i].IsCalled = false;
             if (_parts[i].Tween is { Target: not { IsDestroyed: true } } tween)
             {
                 tween.Rewind();
             }
         }
 
-        _lastTime = 0;
+        BeginPass(float.NegativeInfinity);
+    }
+
+    /// <summary>
+    /// Begins to run through the parts in one direction. A pass calls each callback once, when it reaches its time; not
+    /// those where it begins, because the pass before has ended with them.
+    /// </summary>
+    private void BeginPass(float from)
+    {
+        _place = from;
+        foreach (var part in _parts)
+        {
+            part.IsCalled = part.Start == from;
+            if (part.Tween is Sequence inner)
+            {
+                inner.BeginPass(
+                    from < part.Start ? float.NegativeInfinity
+                    : from <= part.End ? inner._place
+                    : inner.IsWayBack(inner._loop) ? float.NegativeInfinity
+                    : float.PositiveInfinity
+                );
+            }
+        }
     }
 
     private sealed record Part(float Start, Tween? Tween, Action? Callback)

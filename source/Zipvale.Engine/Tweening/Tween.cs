@@ -76,14 +76,12 @@ public abstract class Tween
     /// <summary>Whether the tween is part of a sequence, which advances it instead of the frame loop.</summary>
     internal bool IsNested => Parent is not null;
 
-    /// <summary>Whether a callback has paused a sequence while other parts of the same moment were still due.</summary>
+    /// <summary>Whether a pause in a callback has kept the tween from arriving where it was moved last.</summary>
     internal bool IsHeld { get; private protected set; }
 
     private protected Sequence? Parent { get; private set; }
 
     private protected int Rewinds { get; private set; }
-
-    private protected bool HasDelay => _delay > 0;
 
     protected LoopKind LoopKind { get; private set; }
 
@@ -219,8 +217,11 @@ public abstract class Tween
         IsPlaying = false;
     }
 
-    /// <summary>Marks the tween as part of a sequence, in which an endless tween runs only once.</summary>
-    internal void Nest(Sequence parent)
+    /// <summary>
+    /// Marks the tween as part of a sequence, in which an endless tween runs only once. Returns its delay, which the
+    /// sequence keeps instead.
+    /// </summary>
+    internal float Nest(Sequence parent)
     {
         if (IsNested || HasStarted)
         {
@@ -229,6 +230,9 @@ public abstract class Tween
 
         Parent = parent;
         _loops = Math.Max(_loops, 1);
+        var delay = _delay;
+        _delay = 0;
+        return delay;
     }
 
     /// <summary>Whether the tween was created in this frame; it then starts in the next one.</summary>
@@ -242,11 +246,6 @@ public abstract class Tween
         _elapsed = elapsed;
         if (elapsed < _delay)
         {
-            if (HasStarted && IsNested)
-            {
-                RestoreStart();
-            }
-
             return;
         }
 
@@ -289,6 +288,7 @@ public abstract class Tween
             : Duration > 0 ? (int)(time / Duration)
             : 0;
         var rewinds = Rewinds;
+        IsHeld = false;
         while (_loopsDone < loop && !IsInterrupted(rewinds))
         {
             EndLoop();
@@ -307,7 +307,7 @@ public abstract class Tween
         }
 
         var within = isOver ? Duration : time - loop * Duration;
-        Apply(LoopKind == LoopKind.BackAndForth && loop % 2 == 1 ? Duration - within : within, loop);
+        Apply(IsWayBack(loop) ? Duration - within : within, loop);
         _updated?.Invoke();
         if (!isOver || IsHeld || IsComplete || !IsAlive || rewinds != Rewinds)
         {
@@ -330,8 +330,7 @@ public abstract class Tween
     private void EndLoop()
     {
         var rewinds = Rewinds;
-        var isBack = LoopKind == LoopKind.BackAndForth && _loopsDone % 2 == 1;
-        Apply(isBack ? 0 : Duration, _loopsDone);
+        Apply(IsWayBack(_loopsDone) ? 0 : Duration, _loopsDone);
         if (!IsHeld && rewinds == Rewinds)
         {
             _loopsDone++;
@@ -339,8 +338,19 @@ public abstract class Tween
         }
     }
 
-    /// <summary>Whether a callback has killed, paused or rewound the tween, or paused the sequence around it.</summary>
-    private protected bool IsInterrupted(int rewinds) => !IsAlive || IsPaused || rewinds != Rewinds;
+    /// <summary>Whether a loop leads back from the end to the start.</summary>
+    private protected bool IsWayBack(int loop) => LoopKind == LoopKind.BackAndForth && loop % 2 == 1;
+
+    /// <summary>
+    /// Whether a callback has killed, paused or rewound the tween, or paused the sequence around it. After a pause, what
+    /// is left of the current move still follows.
+    /// </summary>
+    private protected bool IsInterrupted(int rewinds)
+    {
+        var isOff = !IsAlive || rewinds != Rewinds;
+        IsHeld = !isOff && (IsHeld || IsPaused);
+        return isOff || IsHeld;
+    }
 
     private bool IsPaused => Parent?.IsPaused ?? !IsPlaying;
 

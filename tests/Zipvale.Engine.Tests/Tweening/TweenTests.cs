@@ -244,6 +244,79 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
+    public void NestedSequencesCallWhatAFlatOneWould()
+    {
+        for (var seed = 0; seed < 1000; seed++)
+        {
+            var random = new Random(seed);
+            var step = random.NextSingle() * 2 + 0.05f;
+            Sequence outer = null!;
+            (outer, var expected) = Nest(random, 2, PauseSometimes);
+            while (!outer.IsComplete)
+            {
+                outer.Play();
+                outer.Advance(step);
+            }
+
+            Assert.Equal((seed, string.Join(" ", expected.Select(static call => call.Name))), (seed, Calls()));
+
+            void PauseSometimes()
+            {
+                if (random.Next(4) == 0)
+                {
+                    outer.Pause();
+                }
+            }
+        }
+    }
+
+    /// <summary>Makes a random sequence, and the list of all that it has to call, with the times.</summary>
+    private (Sequence, List<(float Time, string Name)>) Nest(Random random, int depth, Action called)
+    {
+        var (sequence, calls) = (new Sequence(), new List<(float Time, string Name)>());
+        for (var i = 0; i < 3; i++)
+        {
+            sequence.AppendInterval(random.Next(i == 0 ? 0 : 1, 3) * 0.25f);
+            var start = sequence.Duration;
+            if (depth > 0 && random.Next(2) == 0)
+            {
+                var (inner, innerCalls) = Nest(random, depth - 1, called);
+                sequence.Append(inner);
+                calls.AddRange(innerCalls.Select(call => (start + call.Time, call.Name)));
+                continue;
+            }
+
+            var name = $"{depth}{random.Next(10)}";
+            calls.Add((start, name));
+            sequence.AppendCallback(() =>
+            {
+                _calls.Add(name);
+                called();
+            });
+        }
+
+        sequence.AppendInterval(random.Next(2) * 0.25f);
+        var (length, delay, isBackAndForth) = (sequence.Duration, random.Next(2) * 0.25f, random.Next(2) == 0);
+        var loops = random.Next(1, 4);
+        sequence.SetDelay(delay).SetLoops(loops, isBackAndForth ? LoopKind.BackAndForth : LoopKind.Restart);
+        var all = new List<(float, string)>();
+        for (var loop = 0; loop < loops; loop++)
+        {
+            var way =
+                isBackAndForth && loop % 2 == 1
+                    ? calls.AsEnumerable().Reverse().Select(call => (Time: length - call.Time, call.Name))
+                    : calls;
+            // Where it turns round, it calls only once.
+            all.AddRange(
+                way.Where(call => !isBackAndForth || loop == 0 || call.Time > 0)
+                    .Select(call => (delay + loop * length + call.Time, call.Name))
+            );
+        }
+
+        return (sequence, all);
+    }
+
+    [Fact]
     public void ASequenceCanBeginAgainInItsLastCallback()
     {
         Sequence sequence = null!;

@@ -223,6 +223,33 @@ public sealed class AnimatorKitTests : WorldTest, IObserver
     }
 
     [Theory]
+    [InlineData("end A", "C", "B")]
+    [InlineData("end A", null, "B")]
+    [InlineData("play B", "C", "C")]
+    [InlineData("play B", null, null)]
+    public void APlayedAnimationGivesWayOnlyToWhoHearsOfIt(string heard, string? next, string? shown)
+    {
+        Make();
+        _player.Play("A");
+        Frames(3);
+        _react = line =>
+        {
+            if (line == heard && next is null)
+            {
+                _player.Stop();
+            }
+            else if (line == heard)
+            {
+                _player.Play(next);
+            }
+        };
+        _player.Play("B");
+        Frames(3);
+        Assert.Equal(shown is not null, _player.IsPlaying());
+        Assert.True(_player.IsPlaying(shown ?? "A"));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AnAnimatorDestroyedInItsOwnEventHarmsNothing(bool byBehaviour)

@@ -18,9 +18,6 @@ public partial class TavroAnimator
     /// </summary>
     private int _changes;
 
-    /// <summary>Whether observers have been notified of the current end.</summary>
-    private bool _isEndReported;
-
     /// <summary>The name of the current clip, or of its slot if it was added at run time.</summary>
     public string? CurrentAnimation => _lastAnimationName;
 
@@ -166,41 +163,46 @@ public partial class TavroAnimator
     public void OnAnimationClipEnd()
     {
         var ended = _lastAnimationName;
-        _isEndReported = false;
         switch (_wrapMode)
         {
-            case AnimationWrapMode.Default or AnimationWrapMode.Once or AnimationWrapMode.ClampForever:
-                _isPlaying = false;
-                break;
             case AnimationWrapMode.PingPong when _animationQueue.Count == 0 && GetSpeed() > 0:
                 // Not `SetSpeed`, because an animation that interrupts the reverse playback must run forwards.
                 ApplySpeed(-_speed);
                 break;
             case AnimationWrapMode.Loop when _animationQueue.Count == 0:
-                PlayAnimation(_lastAnimationName, _lastAnimationParameters);
+                PlayAnimation(ended, _lastAnimationParameters);
                 break;
         }
 
+        if (string.IsNullOrEmpty(ended))
+        {
+            return;
+        }
+
         var repeats = _wrapMode is AnimationWrapMode.Loop or AnimationWrapMode.PingPong && _animationQueue.Count == 0;
-        if (!string.IsNullOrEmpty(_lastAnimationName) && !repeats)
+        if (!repeats)
         {
             _isPlaying = false;
             var changes = _changes;
-            if (_onClipEnded.Remove(_lastAnimationName, out var callback))
+            if (_onClipEnded.Remove(ended, out var callback))
             {
-                callback?.Invoke(_lastAnimationName);
+                callback?.Invoke(ended);
             }
 
-            if (!IsDestroyed && changes == _changes && _wrapMode != AnimationWrapMode.ClampForever)
+            if (changes == _changes)
             {
-                PlayNextAnimation();
+                // The callback may have played an unknown name, which has emptied this one.
+                _lastAnimationName = ended;
+                if (_wrapMode != AnimationWrapMode.ClampForever)
+                {
+                    PlayNextAnimation();
+                }
             }
         }
 
-        if (!_isPlaying && !_isEndReported && !string.IsNullOrEmpty(ended))
+        if (!_isPlaying && _lastAnimationName == ended)
         {
-            _lastAnimationName = "";
-            Notify(OnAnimationEnded, ended);
+            ReportEnd(ended);
         }
     }
 
@@ -218,37 +220,45 @@ public partial class TavroAnimator
         }
 
         _isPlaying = true;
-        var change = ++_changes;
-        ResetParameters();
-        ResetTriggers();
         var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);
-        TakeParameters(name, parameters);
-        var isFading = (bool?)parameters?[AnimationParameters.Crossfade] == true;
-        if (isFading)
+        var isNew = _lastAnimationName != name;
+        if (isNew)
         {
-            animator.CrossFade(name, (float?)parameters![AnimationParameters.CrossfadeDuration] ?? _crossFadeDuration);
-        }
-
-        if (_lastAnimationName != name)
-        {
+            var changes = _changes;
             var previous = (string?)parameters?[AnimationParameters.LastAnimationName];
-            previous = string.IsNullOrEmpty(previous) ? _lastAnimationName : previous;
-            (_lastAnimationName, _isEndReported) = ("", true);
-            Notify(OnAnimationEnded, previous);
-            if (isNext && change != _changes)
+            ReportEnd(string.IsNullOrEmpty(previous) ? _lastAnimationName : previous);
+            if (isNext && changes != _changes)
             {
                 return;
             }
-
-            Notify(OnPlayAnimation, name);
         }
 
-        if (!isFading)
+        // This also replaces what an observer of the end has started or stopped.
+        _isPlaying = true;
+        _changes++;
+        (_lastAnimationName, _lastAnimationParameters) = (name, parameters);
+        ResetParameters();
+        ResetTriggers();
+        TakeParameters(name, parameters);
+        if ((bool?)parameters?[AnimationParameters.Crossfade] == true)
+        {
+            animator.CrossFade(name, (float?)parameters![AnimationParameters.CrossfadeDuration] ?? _crossFadeDuration);
+        }
+        else
         {
             animator.SetTrigger(name);
         }
 
-        (_lastAnimationName, _lastAnimationParameters) = (name, parameters);
+        if (isNew)
+        {
+            Notify(OnPlayAnimation, name);
+        }
+    }
+
+    private void ReportEnd(string? name)
+    {
+        _lastAnimationName = "";
+        Notify(OnAnimationEnded, name);
     }
 
     private void TakeParameters(string name, IDictionary? parameters)
