@@ -131,6 +131,55 @@ public class DataServerClientTests : ServerTest
     }
 
     [Fact]
+    public void ARefusedDocumentThatIsReadAgainLeavesTheNextStartTheLastGoodOne()
+    {
+        StartServer();
+        foreach (var answer in new[] { """{"Credits": [{"Name": "Tavro"}]}""", """{"Credits": "Tavro"}""" })
+        {
+            Serve("Credits", answer);
+            StartClient();
+            var credits = DynamicConfiguration.Create<CreditsConfiguration>();
+            credits.Load();
+            Frame(1.1f);
+            Await(() => credits.DidReceiveDataServerCallback && !DataServerClient.IsReadingAnswer);
+            FilterStatusHandler.UpdateFilterStatuses();
+            Quit();
+        }
+
+        StartClient();
+        Assert.Contains("[{", DataServerClient.Cache.Read("Credits"));
+    }
+
+    [Fact]
+    public void ADocumentThatIsRefusedBeforeItIsWrittenStaysAway()
+    {
+        StartClient();
+        var write = DataServerClient.Cache.Keep("Shop", "refused");
+        DataServerClient.Refuse("Shop");
+        write();
+        Assert.False(File.Exists(DataServerClient.Cache.GetFilePath("Shop")));
+    }
+
+    [Fact]
+    public void ACallerThatFailsAtAnErrorLeavesTheNextStartItsDocument()
+    {
+        AnswerRequests(static _ => new HttpResponseMessage(HttpStatusCode.InternalServerError));
+        Settings._productionURL = "http://localhost/";
+        StartClient();
+        DataServerClient.Cache.Write("Shop", "good");
+        DataServerClient.GetFilePathForKey("Shop", Fail);
+        Frame(1.1f);
+        Await(() => _completed.Count > 0);
+        Assert.True(File.Exists(DataServerClient.Cache.GetFilePath("Shop")));
+
+        void Fail(DataServerRequest request)
+        {
+            _completed.Add(request);
+            throw new InvalidOperationException();
+        }
+    }
+
+    [Fact]
     public void DocumentsFollowThePlayerToAnotherCountry()
     {
         StartServer();

@@ -77,7 +77,7 @@ public sealed partial class DataServerClient
                 Fill(request, answer);
                 request.IsGdprComplianceRequired = IsGdprComplianceRequired(request.Key);
                 Complete(request);
-                if (write is not null && !s_refused.Contains(Cache.Read(request.Key)))
+                if (write is not null)
                 {
                     SafeFile.RunLater(write);
                 }

@@ -10,15 +10,6 @@ public sealed partial class DataServerClient
     private static DataServerClientLocale s_locale = new();
     private static DataServerClientCache? s_cache;
 
-    /// <summary>
-    /// The documents that configurations could not use in this run. They must not reach the next start, although a
-    /// configuration examines a document only when it is new.
-    /// </summary>
-    private static readonly HashSet<string> s_refused = [];
-
-    /// <summary>The key of the document that is being delivered.</summary>
-    private static string? s_delivered;
-
     public static DataServerClientLocale Locale => s_locale;
 
     public static string ClientCountryCode => Locale.CountryCode;
@@ -104,18 +95,8 @@ public sealed partial class DataServerClient
 
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
-    /// <summary>
-    /// Called by a configuration that cannot use its document, which then does not reach the next start. If the document
-    /// has just come, the last good one stays in the cache.
-    /// </summary>
-    internal static void Refuse(string key)
-    {
-        s_refused.Add(Cache.Read(key));
-        if (s_delivered != key)
-        {
-            DeleteFromCache(key);
-        }
-    }
+    /// <summary>Called by a configuration that cannot use its document. The next start gets the last good one.</summary>
+    internal static void Refuse(string key) => Cache.Refuse(key);
 
     /// <summary>
     /// Whether the European rules for personal data apply to a document, because of the player's current country or of

@@ -220,7 +220,6 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
         s_signature = new Lazy<ServerSignature>(CreateSignature);
         s_locale = new DataServerClientLocale();
         s_cache = null;
-        s_refused.Clear();
     }
 
     private void OnReachabilityChanged(bool isReachable)
@@ -383,7 +382,6 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
     /// </summary>
     private static void Complete(DataServerRequest request)
     {
-        s_delivered = request.Key;
         try
         {
             request.RequestComplete();
@@ -395,12 +393,11 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
                 "Exception encountered whilst parsing DataServerClient Parsing\nException: {0}",
                 exception
             );
-            // The next start would load the document and fail again.
-            Refuse(request.Key);
-        }
-        finally
-        {
-            s_delivered = null;
+            if (request is { DidError: false, WriteToDisk: true })
+            {
+                // The next start would load the document and fail again.
+                Refuse(request.Key);
+            }
         }
     }
 

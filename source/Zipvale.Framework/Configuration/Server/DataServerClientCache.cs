@@ -24,10 +24,16 @@ public sealed class DataServerClientCache
 
     /// <summary>
     /// For each file, the number of the answer in it, so that an older answer never replaces a newer one. Locked while
-    /// writing.
+    /// files are written or refused.
     /// </summary>
     private readonly Dictionary<string, int> _written = [];
     private int _lastAnswer;
+
+    /// <summary>
+    /// The documents that configurations could not use in this run. They must not reach the next start, although a
+    /// configuration examines a document only when it is new.
+    /// </summary>
+    private readonly HashSet<string> _refused = [];
 
     /// <summary>An in-memory cache of what was read or written in this run.</summary>
     private readonly Dictionary<string, string> _cached = [];
@@ -65,34 +71,17 @@ public sealed class DataServerClientCache
     public string GetLegacyFilePath(string key) => Path.Combine(_path, key);
 
     /// <summary>The signed answer as it came; empty when there is none.</summary>
-    public string Read(string key)
-    {
-        if (_cached.TryGetValue(key, out var known))
-        {
-            return known;
-        }
-
-        try
-        {
-            return
-                GetFilePath(key) is { } path
-                && File.Exists(path)
-                && new FileInfo(path).Length <= DataServerClient.MaxAnswerLength
-                ? _cached[key] = File.ReadAllText(path)
-                : "";
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            LogException(new IOException($"Unable to read config from disk: {exception}"));
-            return "";
-        }
-    }
+    public string Read(string key) =>
+        _cached.TryGetValue(key, out var known) ? known
+        : ReadFile(key) is { } text ? _cached[key] = text
+        : "";
 
     /// <summary>Keeps an answer on disk, or only for this run if the disk is full.</summary>
     public void Write(string key, string content) => Keep(key, content)();
 
     /// <summary>
-    /// Keeps an answer for this run, and returns an action that writes it to disk and can run on any thread.
+    /// Keeps an answer for this run, and returns an action that writes it to disk, unless it has been refused by then.
+    /// The action can run on any thread.
     /// </summary>
     internal Action Keep(string key, string content)
     {
@@ -112,7 +101,7 @@ public sealed class DataServerClientCache
             {
                 lock (_written)
                 {
-                    if (answer > _written.GetValueOrDefault(path))
+                    if (!_refused.Contains(content) && answer > _written.GetValueOrDefault(path))
                     {
                         _written[path] = answer;
                         DeleteFile(GetLegacyFilePath(key));
@@ -125,6 +114,22 @@ public sealed class DataServerClientCache
                 Zazoriv.LogError(Tag, $"Unable to save config to disk: {exception}");
             }
         };
+    }
+
+    /// <summary>
+    /// Keeps the current document from the next start. The file stays if it still holds an earlier one, the last good.
+    /// </summary>
+    internal void Refuse(string key)
+    {
+        var document = Read(key);
+        lock (_written)
+        {
+            _refused.Add(document);
+            if (ReadFile(key) == document)
+            {
+                Delete(key);
+            }
+        }
     }
 
     /// <summary>Deletes the file. Content that was read or written in this run stays in memory.</summary>
@@ -205,6 +210,24 @@ public sealed class DataServerClientCache
     }
 
     public static void LogException(Exception exception) => Zazoriv.LogException(Tag, exception);
+
+    private string? ReadFile(string key)
+    {
+        try
+        {
+            return
+                GetFilePath(key) is { } path
+                && File.Exists(path)
+                && new FileInfo(path).Length <= DataServerClient.MaxAnswerLength
+                ? File.ReadAllText(path)
+                : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            LogException(new IOException($"Unable to read config from disk: {exception}"));
+            return null;
+        }
+    }
 
     private static void DeleteFile(string path)
     {
