@@ -304,6 +304,52 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void TheFirstOpeningIsReportedWithItsIcons()
+    {
+        OpenPage();
+        Assert.Equal("10", _analytics.Events["DisplayCrossPromoDrawer"]["nb_icon_displayed"]);
+    }
+
+    [Fact]
+    public void StripAndTabAreThereWhileTheySlide()
+    {
+        OpenPage();
+        Tap("TabOpen");
+        Play(0.4f);
+        Tap("TabClosed");
+        Play(0.1f);
+        Tap("TabOpen");
+        Play(0.05f);
+        Assert.NotNull(Find("Strip"));
+        Play(0.4f);
+        Assert.Null(Find("Strip"));
+
+        TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+        foreach (var isReachable in (string[])["false", "true", "false"])
+        {
+            TavroInternetReachability.Instance.InternetIsReachableCallback(isReachable);
+            Play(0.1f);
+            Assert.NotNull(Find("TabClosed"));
+            Play(0.4f);
+            Assert.Equal(isReachable == "true", Find("TabClosed") != null);
+        }
+    }
+
+    [Fact]
+    public void ATrayThatClosesAtOnceShowsTheTabOfTheClosedTray()
+    {
+        OpenPage();
+        using var server = Serve($""" {KeptOnDisable}, "TrayPopUpTime": 0 """);
+        Tray.Disable();
+        Tray.Enable(CrossPromoConfiguration.DefaultLocation);
+        Tap("Crosses/TakeBack");
+        Play(0.1f);
+        Assert.NotNull(Find("TabClosed"));
+        Assert.Null(Find("TabOpen"));
+        Assert.Null(Find("Strip"));
+    }
+
+    [Fact]
     public void AClosedTrayOpensByItselfWhereThatIsConfigured()
     {
         OpenPage();

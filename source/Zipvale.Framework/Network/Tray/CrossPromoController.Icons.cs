@@ -18,9 +18,7 @@ public sealed partial class CrossPromoController
 
     private int _picturesBeingDecoded;
     private bool _trayHasContent;
-    private int _currentNumberOfActiveItems;
     private bool _isInvisibleForLackOfContent;
-    private bool _haveItemsChanged;
 
     public bool TrayHasContent =>
         _trayHasContent || CrossPromoDrawer.CurrentConfiguration.OrNull() is not { HideTrayIfNoContent: true };
@@ -86,13 +84,7 @@ public sealed partial class CrossPromoController
             _crossPromoUI.SetVisible(TrayHasContent, instant: true);
         }
 
-        if (_haveItemsChanged)
-        {
-            _haveItemsChanged = false;
-            ScrollData.OrNull()?.RefreshComponentList();
-            ResetScrollController();
-        }
-
+        LayOutRow();
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.NbIconsDisplayed, $"{displayed.Count}");
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.ListIconsDisplayed, string.Join(',', displayed));
         if (IsActive && !TrayHasContent)
@@ -149,8 +141,6 @@ public sealed partial class CrossPromoController
                 item.ParentScrollDataItem.SceneObject.SetActive(isListed);
             }
         }
-
-        _currentNumberOfActiveItems = config.AppDetails.Count;
     }
 
     private CrossPromoItem CreateItem(string app, ScrollData scrollData)
@@ -197,11 +187,8 @@ public sealed partial class CrossPromoController
     /// </summary>
     private void OnItemsChanging()
     {
-        if (!_haveItemsChanged)
-        {
-            _haveItemsChanged = true;
-            _scrollItemController.ClearScrollController();
-        }
+        _isRowOutdated = true;
+        _scrollItemController.ClearScrollController();
     }
 
     /// <summary>Null for a picture that is not cached, or is damaged.</summary>

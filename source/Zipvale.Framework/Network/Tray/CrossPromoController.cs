@@ -10,9 +10,10 @@ public sealed partial class CrossPromoController : Component
 {
     internal const string Tag = "CrossPromo";
 
-    /// <summary>Seconds without scrolling after which the icons start to drift again.</summary>
+    /// <summary>Seconds without scrolling after which the icons are set in motion again.</summary>
     private const float ScrollTimeout = 3;
 
+    /// <summary>Seconds for which they are then pushed.</summary>
     private const float AccelerationTime = 2;
 
     private static readonly string[] s_validViews = ["LANDING_PAGE", "CROSS_PROMO_DRAWER"];
@@ -27,12 +28,16 @@ public sealed partial class CrossPromoController : Component
 
     private readonly List<string> _currentAppNamesTapped = [];
     private CrossPromoUI _crossPromoUI = null!;
+
+    /// <summary>
+    /// Runs while the icons rest, and on while they are pushed; then it starts again. The first push does not wait.
+    /// </summary>
     private float _scrollTimer = ScrollTimeout;
+
+    /// <summary>Whether the icons have to be laid out as soon as they are visible.</summary>
+    private bool _isRowOutdated = true;
+
     private float _autoOpenTimer;
-    private bool _accelerateScroll;
-    private float _accelerateScrollDuration;
-    private bool _hasScrollControllerReset;
-    private bool _resetScrollControllerUponVisible;
     private bool _pauseScrolling = true;
     private bool _pauseAutoOpen = true;
     private eTelemetryOpenReason _currentOpenReason;
@@ -297,11 +302,6 @@ public sealed partial class CrossPromoController : Component
 
         PauseScrolling = !Configuration.AutoScrollingEnabled;
         _crossPromoUI.Show();
-        if (!_hasScrollControllerReset)
-        {
-            _hasScrollControllerReset = true;
-            ResetScrollController();
-        }
     }
 
     private void Hide(bool immediately, bool hideTrayButton)
@@ -315,29 +315,28 @@ public sealed partial class CrossPromoController : Component
 
     private void UpdateScrolling()
     {
-        var (scroller, mayScroll) = (_scrollItemController, !_pauseScrolling && _crossPromoUI.IsVisible);
-        if (_accelerateScroll && !scroller.IsScrollingMomentum)
+        var scroller = _scrollItemController;
+        if (_scrollTimer <= ScrollTimeout)
         {
-            _accelerateScrollDuration += Time.DeltaTime;
-            _accelerateScroll = mayScroll && _accelerateScrollDuration <= AccelerationTime;
+            var canStart = scroller.IsScrollable && scroller.CurrentScrollBehaviour is MomentumScrollBehaviour;
+            if (canStart && !scroller.IsScrolling && !_pauseScrolling && _crossPromoUI.IsVisible)
+            {
+                _scrollTimer += Time.DeltaTime;
+            }
+        }
+        else if (scroller.IsScrollingMomentum || _scrollTimer > ScrollTimeout + AccelerationTime)
+        {
+            _scrollTimer = 0;
+        }
+        else
+        {
+            _scrollTimer += Time.DeltaTime;
             var row = scroller.CurrentScrollBehaviour!;
 
             // A finger may have stopped the row in the middle of a fling, and its velocity is then still the fling's.
             var speed = MathF.Abs(_scrollSpeed);
             var velocity = MathF.Min(row.CurrentVelocity, speed);
             row.ScrollLoop(velocity + (speed - velocity) * 0.5f * Time.DeltaTime, upward: _scrollSpeed >= 0);
-            return;
-        }
-
-        _accelerateScroll = false;
-        if (mayScroll && scroller.IsScrollable && !scroller.IsScrolling)
-        {
-            _scrollTimer += Time.DeltaTime;
-            if (_scrollTimer > ScrollTimeout)
-            {
-                _accelerateScroll = scroller.CurrentScrollBehaviour is MomentumScrollBehaviour;
-                (_accelerateScrollDuration, _scrollTimer) = (0, 0);
-            }
         }
     }
 
@@ -362,16 +361,16 @@ public sealed partial class CrossPromoController : Component
 
     private void StopScrolling()
     {
-        (_accelerateScroll, _scrollTimer) = (false, 0);
+        _scrollTimer = 0;
         _scrollItemController.StopScroll();
     }
 
-    /// <summary>Lays the icons out again, as soon as they are visible.</summary>
-    private void ResetScrollController()
+    private void LayOutRow()
     {
-        _resetScrollControllerUponVisible = !_crossPromoUI.IsVisible;
-        if (_crossPromoUI.IsVisible)
+        if (_isRowOutdated && _crossPromoUI.IsVisible)
         {
+            _isRowOutdated = false;
+            ScrollData.OrNull()?.RefreshComponentList();
             _scrollItemController.ResetScrollController();
         }
     }
@@ -398,7 +397,7 @@ public sealed partial class CrossPromoController : Component
     {
         if (!isReachable)
         {
-            (_pauseAutoOpen, _accelerateScroll) = (true, false);
+            _pauseAutoOpen = true;
             CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
             TavroNetworkNativeUtilities.CloseStore();
             return;
@@ -416,7 +415,8 @@ public sealed partial class CrossPromoController : Component
     private void OnTrayScaleChange(float scale)
     {
         _scrollItemController.FixedPadding = _padding * scale;
-        ResetScrollController();
+        _isRowOutdated = true;
+        LayOutRow();
     }
 
     private void OnSetVisible(bool instant)
@@ -427,10 +427,7 @@ public sealed partial class CrossPromoController : Component
             ChangeState(CurrentState, forceChange: true);
         }
 
-        if (_resetScrollControllerUponVisible)
-        {
-            ResetScrollController();
-        }
+        LayOutRow();
     }
 
     private void OnSetInvisible(bool instant)
@@ -472,6 +469,6 @@ public sealed partial class CrossPromoController : Component
         {
             ["location"] = CurrentLocationName,
             ["open_reason"] = $"{_currentOpenReason}",
-            ["nb_icon_displayed"] = $"{_currentNumberOfActiveItems}",
+            ["nb_icon_displayed"] = $"{Configuration.AppDetails.Count}",
         };
 }

@@ -78,7 +78,10 @@ public sealed partial class CrossPromoUI : Component
 
     public bool IsVisible { get; private set; } = true;
 
-    public bool IsTrayOpen { get; private set; }
+    public bool IsTrayOpen => !_panel.IsHidden;
+
+    /// <summary>Whether the strip is open, or still slides off the screen.</summary>
+    private bool IsStripOut => IsTrayOpen || _panel.IsLeaving;
 
     /// <summary>
     /// The set-up does not wait for the first frame, because the tray opens right after its creation.
@@ -88,8 +91,6 @@ public sealed partial class CrossPromoUI : Component
         base.OnCreate();
         _controller = GetComponent<CrossPromoController>()!;
         CrossPromoDrawer.ConfigurationUpdated += OnConfigurationUpdated;
-        SetActive(_hideOffscreenAnchor, false);
-        SetActive(_hideButtonAnchor, false);
 
         // Buttons and panels are destroyed with this object, and their subscriptions with them.
         foreach (
@@ -102,9 +103,14 @@ public sealed partial class CrossPromoUI : Component
 
         _hideButtonBottom.OrNull()?.ButtonFiredResponse += OnHideButtonFired;
         _hideButtonTop.OrNull()?.ButtonFiredResponse += OnHideButtonFired;
-        _panel.PanelAnimationComplete += OnPanelAnimationComplete;
+        foreach (var panel in (UIPanel[])[_panel, _topPanel, _bottomPanel])
+        {
+            panel.PanelAnimationComplete += OnPanelAnimationComplete;
+        }
+
         RecordInitialSizes();
         SetUpBackgrounds();
+        SetToAnchor(_currentPosition);
     }
 
     protected override void OnDestroyed()
@@ -137,55 +143,30 @@ public sealed partial class CrossPromoUI : Component
     public void SetVisible(bool visible, bool instant)
     {
         IsVisible = visible;
-        if (!visible)
-        {
-            SetActive(_hideButtonAnchor, false);
-            SetActive(_hideOffscreenAnchor, false);
-            SetActive(_trayButtonParent, false);
-        }
-        else if (instant)
-        {
-            if (_controller.CurrentState == eState.SHOW)
-            {
-                SetCloseButtonVisible(true);
-                SetActive(_hideOffscreenAnchor, true);
-            }
-
-            SetActive(_trayButtonParent, true);
-        }
-        else
+        if (visible && !instant)
         {
             _panel.HideImmediate(stopAnimation: true);
             HideTrayButtonsAtOnce();
         }
 
+        ShowParts();
         (visible ? Visible : Invisible)?.Invoke(instant);
-        _touchBlocker.OrNull()?.SetActive(visible);
     }
 
     public void Show()
     {
-        if (!_panel.IsHidden)
+        if (IsTrayOpen)
         {
             return;
         }
 
-        IsTrayOpen = true;
         DrawerUserActivity.OpenTNDrawer();
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.DrawerDisplayed, "true");
-        SetCloseButtonVisible(true);
-        UpdateTrayButton();
-        if (IsVisible)
-        {
-            SetActive(_hideOffscreenAnchor, true);
-            SetActive(_trayButtonParent, true);
-            _touchBlocker.OrNull()?.SetActive(true);
-        }
-
-        UpdateAdvertisementText(CrossPromoDrawer.Instance.Configuration!);
         AudioManager.Instance.PlaySFX("Audio/SFX/QVR_CP_TrayIN");
         _panel.Toggle(true);
         SlideTrayButtons(true);
+        ShowParts();
+        UpdateAdvertisementText(CrossPromoDrawer.Instance.Configuration!);
         if (_timeSpentInView is null)
         {
             _timeSpentInView = new AutoTimer(1);
@@ -200,38 +181,34 @@ public sealed partial class CrossPromoUI : Component
 
     public void Hide(bool hideImmediately, bool hideTrayButton, bool trayHasContent)
     {
-        var wasShown = !_panel.IsHidden;
-        IsTrayOpen = false;
+        var wasOpen = IsTrayOpen;
         _timeSpentInView?.Stop();
         if (hideImmediately)
         {
-            SetActive(_hideOffscreenAnchor, false);
-            UpdateTrayButton();
             _panel.HideImmediate(stopAnimation: true);
         }
         else
         {
             AudioManager.Instance.PlaySFX("Audio/SFX/QVR_CP_TrayOUT");
-            _panel.Toggle(false);
+            if (wasOpen)
+            {
+                _panel.Toggle(false);
+            }
         }
 
         if (hideTrayButton && hideImmediately)
         {
-            _touchBlocker.OrNull()?.SetActive(false);
             HideTrayButtonsAtOnce();
         }
-        else if (hideTrayButton)
+        else if (hideTrayButton || trayHasContent)
         {
-            SlideTrayButtons(false);
-        }
-        else if (trayHasContent)
-        {
-            SetActive(_trayButtonParent, IsVisible);
-            SlideTrayButtons(true);
+            SlideTrayButtons(!hideTrayButton);
         }
 
+        ShowParts();
+
         // Last, because a handler may open the tray again.
-        if (wasShown)
+        if (wasOpen)
         {
             Listeners.Notify(TrayClosed);
         }
@@ -251,13 +228,20 @@ public sealed partial class CrossPromoUI : Component
         }
     }
 
-    /// <summary>Shows the one tray button that fits the tray's side and state, or none.</summary>
+    /// <summary>
+    /// Shows the one tray button that fits the tray's side and state, or none. A button that slides off the screen stays
+    /// until it is gone.
+    /// </summary>
     public void UpdateTrayButton()
     {
-        var isOpen = _controller.IsActive && _controller.CurrentState == eState.SHOW;
+        var isOpen = _controller.IsActive && IsStripOut;
         var isClosed =
             _controller.IsActive
-            && _controller.CurrentState is eState.HIDE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON;
+            && !IsStripOut
+            && (
+                _topPanel.IsLeaving
+                || _controller.CurrentState is eState.HIDE_WITH_TRAY_BUTTON or eState.HIDE_IMMEDIATE_WITH_TRAY_BUTTON
+            );
         var isAtTop = _currentPosition == eScreenPosition.TOP;
         _topShowTrayButtonParent.OrNull()?.SetActive(!isAtTop && isOpen);
         _topHideTrayButtonParent.OrNull()?.SetActive(!isAtTop && isClosed);
@@ -273,6 +257,17 @@ public sealed partial class CrossPromoUI : Component
         _panel.HiddenPositionDiff = new(0, difference, 0);
         _panel.HideImmediate(stopAnimation: true);
         _root.SetParent(anchor, keepWorldPlacement: false);
+        ShowParts();
+    }
+
+    /// <summary>Activates the parts that belong to the tray's state, and no others.</summary>
+    private void ShowParts()
+    {
+        SetActive(_hideOffscreenAnchor, IsVisible && IsStripOut);
+        _touchBlocker.OrNull()?.SetActive(IsVisible && IsStripOut);
+        SetCloseButtonVisible(IsStripOut);
+        SetActive(_trayButtonParent, IsVisible);
+        UpdateTrayButton();
     }
 
     private void SlideTrayButtons(bool areShown)
@@ -287,15 +282,7 @@ public sealed partial class CrossPromoUI : Component
         _bottomPanel.HideImmediate(stopAnimation: true);
     }
 
-    private void OnPanelAnimationComplete(bool isHidden)
-    {
-        if (isHidden)
-        {
-            UpdateTrayButton();
-            SetActive(_hideOffscreenAnchor, false);
-            SetActive(_hideButtonAnchor, false);
-        }
-    }
+    private void OnPanelAnimationComplete(bool isHidden) => ShowParts();
 
     private void OnTimerDone(ITimer timer)
     {

@@ -39,6 +39,9 @@ public class UIPanel : Observer, IStoredCallbacks
 
     public bool IsHidden { get; set; }
 
+    /// <summary>Whether the panel is on its way to its hidden position.</summary>
+    internal bool IsLeaving => IsHidden && CurrentAnimation != null;
+
     public Vector3 Position
     {
         get
