@@ -33,7 +33,6 @@ public partial class CharacterCard
     private Tween? _hoverSequence;
     private Tween? _flipSequence;
     private Action? _onWhiteFlashComplete;
-    private Action? _onCardFlipEnded;
 
     /// <summary>Raised when the card is completely white. A handler is registered at most once.</summary>
     public event Action? OnWhiteFlashComplete
@@ -45,7 +44,6 @@ public partial class CharacterCard
     /// <summary>Fades the card to white, or back, starting at its current whiteness.</summary>
     public void StartWhiteFlash(bool fadeToWhite, float duration)
     {
-        PrepareWhiteFlash();
         _whiteFlashTweener?.Kill();
         _whiteFlashTweener = Tweens.Float(() => _whiteFlashRatio, SetWhiteFlash, fadeToWhite ? 1 : 0, duration, this);
         if (fadeToWhite)
@@ -97,7 +95,6 @@ public partial class CharacterCard
     /// <param name="zoomPosition">The offset from where the card lands to where it is turned over.</param>
     public void FlipStart(Vector3 zoomPosition, Action? onFlipEnded, CardCollectionView? cardCollectionView = null)
     {
-        _onCardFlipEnded = onFlipEnded;
         var lift = new Vector3(0, 0, -CARD_FLIP_Z_ADJUST);
         if (!Cancel(_flipSequence))
         {
@@ -125,7 +122,7 @@ public partial class CharacterCard
                 );
                 Transform.LocalPosition -= lift;
                 cardCollectionView.OrNull()?.TriggerCameraShake();
-                _onCardFlipEnded?.Invoke();
+                onFlipEnded?.Invoke();
             });
     }
 
@@ -153,38 +150,14 @@ public partial class CharacterCard
         AudioManager.Instance.PlaySFX("ZVL2_CC_CardFlip");
     }
 
-    private void PrepareWhiteFlash()
-    {
-        foreach (var material in _cachedMaterials.Concat(_cachedEvolutionMaterials))
-        {
-            material.SetColor(CARD_COLOR_OVERRIDE_PROPERTY, Color.White);
-        }
-    }
-
     private void SetWhiteFlash(float ratio)
     {
         _whiteFlashRatio = ratio;
-        SetAll(_cachedMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
-        SetAll(_cachedEvolutionMaterials, CARD_COLOR_OVERRIDE_RATIO_PROPERTY, ratio);
-        SetAll(_cachedTransparentMaterials, CARD_TRANSPARENT_ALPHA_PROPERTY, 1 - ratio);
+        Override(_cachedMaterials, Color.White, ratio);
+        Override(_cachedEvolutionMaterials, Color.White, ratio);
+        _cachedTransparentMaterials.ForEach(material => material.SetFloat(CARD_TRANSPARENT_ALPHA_PROPERTY, 1 - ratio));
         _gearProgression.OrNull()?.SetOverrideColor(Color.White, ratio);
         // This also fades the shadow of the name on the card's back, which shares the material.
         _characterNameTextMeshShadow.SharedMaterial!.Color = _characterNameTextMeshShadow.Color.WithAlpha(1 - ratio);
-
-        static void SetAll(List<Material> materials, string property, float value)
-        {
-            foreach (var material in materials)
-            {
-                material.SetFloat(property, value);
-            }
-        }
-    }
-
-    private void KillAnimations()
-    {
-        _hoverSequence?.Kill();
-        _flipSequence?.Kill();
-        _shakeTweener?.Kill();
-        _whiteFlashTweener?.Kill();
     }
 }

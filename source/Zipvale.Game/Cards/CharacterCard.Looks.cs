@@ -41,15 +41,12 @@ public partial class CharacterCard
     internal Renderer? _trophyRenderer;
 
     private Texture2D? _evolutionRampTexture;
-    private Material? _copperMaterialCopy;
-    private Material? _silverMaterialCopy;
-    private Material? _goldMaterialCopy;
-    private Material? _rainbowCharacterMaterialCopy;
-    private Material? _rainbowCornerMaterialCopy;
-    private Material? _rainbowBorderMaterialCopy;
-    private Material? _rainbowStatsMaterialCopy;
-    private Material? _rainbowScrewsMaterailCopy;
-    private Material? _fullFaceMaterialCopy;
+
+    /// <summary>The card's own copper, silver and gold, in the order of the looks. The upgrade panel has none.</summary>
+    private Material[] _metals = [];
+
+    /// <summary>The parts that turn foil, and the card's own foils for them.</summary>
+    private (List<Renderer> Parts, Material Foil)[] _foils = [];
 
     /// <summary>The look that is shown, which need not be the one that the train has earned.</summary>
     public eCharacterEvolution CurrentEvolution { get; private set; }
@@ -85,8 +82,7 @@ public partial class CharacterCard
 
         if (_cardBackCharacterPortrait != null)
         {
-            _fullFaceMaterialCopy = _cachedMaterials.AddCopyFor(_cardBackCharacterPortrait);
-            _fullFaceMaterialCopy.MainTexture = train.CharacterFullFaceImageTexture;
+            _cachedMaterials.AddCopyFor(_cardBackCharacterPortrait).MainTexture = train.CharacterFullFaceImageTexture;
         }
 
         if (_trophyRenderer != null)
@@ -136,14 +132,7 @@ public partial class CharacterCard
         }
         else
         {
-            ChangeToMetalShader(
-                evolution switch
-                {
-                    eCharacterEvolution.COPPER => _copperMaterialCopy,
-                    eCharacterEvolution.SILVER => _silverMaterialCopy,
-                    _ => _goldMaterialCopy,
-                }
-            );
+            ChangeToMetalShader(_metals.ElementAtOrDefault((int)evolution));
         }
 
         CurrentEvolution = evolution;
@@ -179,10 +168,10 @@ public partial class CharacterCard
 
     public virtual void ChangeToFoilShader()
     {
-        Assign(_rainbowCorners, _rainbowCornerMaterialCopy);
-        Assign(_rainbowBorders, _rainbowBorderMaterialCopy);
-        Assign(_rainbowStats, _rainbowStatsMaterialCopy);
-        Assign(_rainbowScrews, _rainbowScrewsMaterailCopy);
+        foreach (var (parts, foil) in _foils)
+        {
+            Assign(parts, foil);
+        }
     }
 
     /// <summary>
@@ -199,9 +188,7 @@ public partial class CharacterCard
         switch (evolution)
         {
             case eCharacterEvolution.SILVER or eCharacterEvolution.GOLD:
-                var metal = _cachedEvolutionMaterials.AddCopy(
-                    evolution == eCharacterEvolution.SILVER ? _silverGrayScaleMaterial : _goldGrayScaleMaterial
-                );
+                var metal = _cachedEvolutionMaterials.AddCopy(_metals[(int)evolution]);
                 metal.SetTexture(CARD_GRAYSCALE_TEXTURE_PROPERTY, picture);
                 metal.SetFloat(CARD_HIGHLIGHT_TEXTURE_SCALE_PROPERTY, MISSION_MAP_CARD_HIGHLIGHT_TEXTURE_SCALE);
                 field.SharedMaterial = metal;
@@ -217,16 +204,19 @@ public partial class CharacterCard
 
     private void CopyLookMaterials()
     {
-        CopyOnce(ref _rainbowCharacterMaterialCopy, _rainbowCharacterMaterial);
-        CopyOnce(ref _rainbowCornerMaterialCopy, _rainbowCornerMaterial);
-        CopyOnce(ref _rainbowBorderMaterialCopy, _rainbowBorderMaterial);
-        CopyOnce(ref _rainbowStatsMaterialCopy, _rainbowStatsMaterial);
-        CopyOnce(ref _rainbowScrewsMaterailCopy, _rainbowScrewsMaterial);
-        CopyOnce(ref _copperMaterialCopy, _metalGrayscaleMaterial);
-        CopyOnce(ref _silverMaterialCopy, _silverGrayScaleMaterial);
-        CopyOnce(ref _goldMaterialCopy, _goldGrayScaleMaterial);
-
-        void CopyOnce(ref Material? copy, Material source) => copy = copy.OrNull() ?? _cachedMaterials.AddCopy(source);
+        _foils =
+        [
+            (_rainbowCorners, _cachedMaterials.AddCopy(_rainbowCornerMaterial)),
+            (_rainbowBorders, _cachedMaterials.AddCopy(_rainbowBorderMaterial)),
+            (_rainbowStats, _cachedMaterials.AddCopy(_rainbowStatsMaterial)),
+            (_rainbowScrews, _cachedMaterials.AddCopy(_rainbowScrewsMaterial)),
+        ];
+        _metals =
+        [
+            _cachedMaterials.AddCopy(_metalGrayscaleMaterial),
+            _cachedMaterials.AddCopy(_silverGrayScaleMaterial),
+            _cachedMaterials.AddCopy(_goldGrayScaleMaterial),
+        ];
     }
 
     private static void Show(List<Transform> parts, bool isShown) =>

@@ -32,15 +32,14 @@ public partial class CharacterCard : ZVLScrollerElement
     internal Renderer? _cardHighlight;
     internal SceneObject _gearOnFlipCard = null!;
 
-    // The card's own material copies. In a white flash, the first two lists turn white and the third fades out.
+    // All copies of materials that the card owns. In a white flash, the first two lists turn white and the third fades
+    // out.
     protected readonly List<Material> _cachedMaterials = [];
     protected readonly List<Material> _cachedEvolutionMaterials = [];
     protected readonly List<Material> _cachedTransparentMaterials = [];
 
     protected CharacterDataAssetData _characterDataAssetData = null!;
     protected CharacterData _characterData = null!;
-
-    private Tween? _colorizeTweener;
 
     /// <summary>The look of a card; it improves with the cog pieces that its train has won.</summary>
     public enum eCharacterEvolution
@@ -94,22 +93,21 @@ public partial class CharacterCard : ZVLScrollerElement
 
         EvolveTo(GetCurrentCharacterEvolution(), triggerTelemetry: false);
         _cardHighlight.OrNull()?.SceneObject.SetActive(false);
-        _overrideMaterials.AddRange(_cachedMaterials);
-        _overrideMaterials.AddRange(_cachedEvolutionMaterials);
-        _overrideMaterials.AddRange(_cachedTransparentMaterials);
         if (_whiteFlashRatio > 0)
         {
             // This is the copy of a white card, but its metal is new.
-            PrepareWhiteFlash();
             SetWhiteFlash(_whiteFlashRatio);
         }
     }
 
     public virtual void SwitchBoostTypeSprite() => ShowBoostType(BOOST_TYPE_NAME_PREFIX);
 
+    /// <summary>Tints all that the card owns, also what it has made since it was initialised.</summary>
     public override void SetOverrideColor(Color colour, float overrideValue)
     {
-        base.SetOverrideColor(colour, overrideValue);
+        Override(_cachedMaterials, colour, overrideValue);
+        Override(_cachedEvolutionMaterials, colour, overrideValue);
+        Override(_cachedTransparentMaterials, colour, overrideValue);
         _gearProgression.OrNull()?.SetOverrideColor(colour, overrideValue);
     }
 
@@ -147,15 +145,13 @@ public partial class CharacterCard : ZVLScrollerElement
         _cardHighlight.SceneObject.SetActive(IsCardHighlighted);
     }
 
+    /// <summary>The animations need no clean-up: they end with the card.</summary>
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        CleanUp();
         _cachedMaterials.DestroyAll();
         _cachedEvolutionMaterials.DestroyAll();
         _cachedTransparentMaterials.DestroyAll();
-        KillAnimations();
-        _colorizeTweener?.Kill();
     }
 
     /// <summary>Loads the train's data. Unsaved changes to its progress are discarded.</summary>
@@ -190,10 +186,11 @@ public partial class CharacterCard : ZVLScrollerElement
     {
         ShowCardBack();
         _gearOnFlipCard.SetActive(true);
-        if (_fullFaceMaterialCopy.OrNull() is { } portrait)
+        if (_cardBackCharacterPortrait != null)
         {
+            var portrait = _cardBackCharacterPortrait.SharedMaterial!;
             SetGrey(1);
-            _colorizeTweener = Tweens.Float(1, 0, CARD_COLORIZE_SPEED, SetGrey, this);
+            Tweens.Float(1, 0, CARD_COLORIZE_SPEED, SetGrey, this);
 
             void SetGrey(float ratio) => portrait.SetFloat(ShaderRelated.CARD_GRAY_SCALE_RATIO_PROPERTY, ratio);
         }

@@ -18,10 +18,6 @@ public class GearProgression : Component
 
     private readonly List<Material> _cachedMaterials = [];
 
-    /// <summary>Whether the pieces form the wheel, also in copies.</summary>
-    [Stored]
-    private bool _isArranged;
-
     public Renderer CogWheelBackground => _cogWheelBackground;
     public Transform CogWheelContainer => _cogWheelContainer;
     public Transform CogPiecesContainer => _cogPiecesContainer;
@@ -33,18 +29,12 @@ public class GearProgression : Component
         {
             var piece = _cogPieceRenderer[i];
             piece.SceneObject.SetActive(i < currentCogProgression);
+            piece.Transform.LocalEulerAngles = new Vector3(0, 360f / MAX_COG_PIECES * i, 0);
             if (!hasMaterials)
             {
                 _cachedMaterials.AddCopyFor(piece);
             }
-
-            if (!_isArranged)
-            {
-                piece.Transform.Rotate(new Vector3(0, 360f / MAX_COG_PIECES * i, 0));
-            }
         }
-
-        _isArranged = true;
     }
 
     /// <summary>Returns one of the wheel's pieces; the index is clamped.</summary>

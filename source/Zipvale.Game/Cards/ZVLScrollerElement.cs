@@ -7,7 +7,7 @@ namespace Zipvale.Game;
 /// <summary>An item of a carousel: it can be highlighted, and tinted as a whole.</summary>
 public class ZVLScrollerElement : Observer
 {
-    /// <summary>The materials to which the colour override applies. The subclass owns them.</summary>
+    /// <summary>The materials that this class tints. The subclass owns them.</summary>
     protected readonly List<Material> _overrideMaterials = [];
 
     private bool _isCardHighlighted;

@@ -75,6 +75,41 @@ public sealed class CharacterCardTests : GameTest
         static bool IsFoil(Renderer part) => part.SharedMaterial!.Shader.Name.Contains("Foil");
     }
 
+    [Theory]
+    [InlineData(72, false)]
+    [InlineData(36, true)]
+    public void ACardThatHasChangedItsLookGreysAllOver(int pieces, bool isPrize)
+    {
+        var card = Deal(pieces);
+        if (isPrize)
+        {
+            card.SetupMissionMapCardVisuals(showNextEvolution: false);
+        }
+        else
+        {
+            card.EvolveTo(GOLD, triggerTelemetry: false);
+        }
+
+        card.GreyOutCard();
+
+        Assert.All(
+            card.SceneObject.GetComponentsInChildren<Renderer>(),
+            static part => Assert.Equal(0.65f, part.SharedMaterial!.GetFloat("_ColorOverrideAlpha"))
+        );
+    }
+
+    [Fact]
+    public void ACardThatIsGreyedWhileItTurnsWhiteStillTurnsWhite()
+    {
+        var card = Deal(0);
+        card.StartWhiteFlash(fadeToWhite: true, 1);
+        Frames(3);
+        card.GreyOutCard();
+        Frames(10);
+
+        Assert.Equal(Color.White, card._characterPictureRenderer!.SharedMaterial!.GetColor("_ColorOverride"));
+    }
+
     [Fact]
     public void EvolvingMovesATrainToItsTierOnce()
     {
