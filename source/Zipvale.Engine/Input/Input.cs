@@ -144,7 +144,7 @@ public static class Input
         }
 
         AgeFingers();
-        Mouse = Mouse with { WentDown = false, WentUp = false, FingerId = Mouse.IsHeld ? Mouse.FingerId : 0 };
+        Mouse = new MouseState(Mouse.Position, Mouse.IsHeld, false, false, Mouse.IsHeld ? Mouse.FingerId : 0);
         var waiting = 0;
         for (var i = 0; i < s_pending.Count; i++)
         {
@@ -409,11 +409,12 @@ public static class Input
         return true;
     }
 
-    private static void TurnMouse(bool isHeld)
+    private static void TurnMouse(bool isHeld, bool isCancelled = false)
     {
         if (isHeld != Mouse.IsHeld)
         {
-            Mouse = new MouseState(Mouse.Position, isHeld, isHeld, !isHeld, isHeld ? FreeId() : Mouse.FingerId);
+            var finger = isHeld ? FreeId() : Mouse.FingerId;
+            Mouse = new MouseState(Mouse.Position, isHeld, isHeld, !isHeld, finger, isCancelled);
         }
     }
 
@@ -423,7 +424,7 @@ public static class Input
         var isDone = !Mouse.WentDown;
         if (isDone)
         {
-            TurnMouse(isHeld: false);
+            TurnMouse(isHeld: false, isCancelled: true);
         }
 
         foreach (ref var finger in CollectionsMarshal.AsSpan(s_fingers))

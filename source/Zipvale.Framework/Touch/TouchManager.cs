@@ -328,7 +328,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
         if (Input.Mouse.WentUp)
         {
-            return TouchPhase.Ended;
+            return Input.Mouse.IsCancelled ? TouchPhase.Canceled : TouchPhase.Ended;
         }
 
         if (!Input.Mouse.IsHeld)

@@ -68,6 +68,17 @@ public class TouchManagerTests : TouchTest
     }
 
     [Fact]
+    public void AnotherWindowOrDialogCancelsWhatTheMouseHolds()
+    {
+        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        Input.Post(new InputEvent(InputKind.MouseDown, 0, new(100, 100)));
+        Frame();
+        Input.Post(new InputEvent(InputKind.ReleaseAll));
+        Frame();
+        Assert.Equal("a began 0, a cancelled 0", TakeRecorded());
+    }
+
+    [Fact]
     public void WhatIsHiddenWhilePressedTakesTheNextTouch()
     {
         var box = Box("a", 100);

@@ -85,7 +85,7 @@ internal sealed class PointerInput(EventSystem system)
         {
             Press(Mouse, mouse.Position);
         }
-        else if (_holder == Mouse && !mouse.IsHeld && !Application.HasFocus)
+        else if (_holder == Mouse && mouse.IsCancelled)
         {
             Cancel();
         }
