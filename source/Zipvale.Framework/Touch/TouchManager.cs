@@ -522,7 +522,13 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
                 continue;
             }
 
+            // Beyond its viewport, a camera shows nothing that could be touched.
             var point = ScreenToViewportPointInvariant(camera, touchEvent.Position);
+            if (point.X is not (>= 0 and <= 1) || point.Y is not (>= 0 and <= 1))
+            {
+                continue;
+            }
+
             _rayHits.Clear();
             _flatHits.Clear();
             if (camera.Target == null)

@@ -79,6 +79,22 @@ public class TouchManagerTests : TouchTest
     }
 
     [Fact]
+    public void InASplitScreenATouchHitsOnlyWhatIsShownThere()
+    {
+        Camera.Viewport = new Rect(0, 0, 0.5f, 1);
+        Handler(Box("left", 640), TouchPriority.High, swallows: true);
+        Handler(Box("beyond", 1280), TouchPriority.High, swallows: true);
+        TouchManager.Instance.AddCamera(
+            new SceneObject("Right").AddComponent<Camera>(static camera =>
+                (camera.Viewport, camera.LayerMask) = (new Rect(0.5f, 0, 0.5f, 1), 0)
+            )
+        );
+        Down(320);
+        Down(960, finger: 1);
+        Assert.Equal("left began 0", TakeRecorded());
+    }
+
+    [Fact]
     public void WhatIsHiddenWhilePressedTakesTheNextTouch()
     {
         var box = Box("a", 100);
