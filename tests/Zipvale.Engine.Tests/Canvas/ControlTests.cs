@@ -55,6 +55,19 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void EnterAloneFindsAndPressesTheChosenControl()
+    {
+        var (_, ok, clicks) = (Control<CanvasButton>(), Control<CanvasButton>(200), 0);
+        ok.Clicked += () => clicks++;
+        _events.FirstByKeys = [ok];
+        Act("key Enter");
+        Assert.Equal((ok.SceneObject, 0), (_events.Selected, clicks));
+
+        Act("key Enter");
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void AControlThatIsDisabledForAMomentStaysSelected()
     {
         var (key, cross, clicks) = (Control<CanvasButton>(), Control<CanvasButton>(200), "");

@@ -24,14 +24,18 @@ internal sealed class KeyNavigation(EventSystem system)
         {
             Move(direction);
         }
-        else if (
-            (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
-            && Usable(system.SelectedControl) is { } control
-        )
+        else if (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
         {
-            system.UseKeys(true);
-            _last = control;
-            control.OnSubmit();
+            if (Usable(system.SelectedControl) is { } control)
+            {
+                system.UseKeys(true);
+                _last = control;
+                control.OnSubmit();
+            }
+            else if (!EventSystem.IsUsingKeys)
+            {
+                ShowSelection();
+            }
         }
     }
 
@@ -87,20 +91,9 @@ internal sealed class KeyNavigation(EventSystem system)
     {
         if (!EventSystem.IsUsingKeys)
         {
-            ForgetOutOfView();
+            ShowSelection();
         }
-
-        if (EnsureSelection() is not { } control)
-        {
-            return;
-        }
-
-        if (!EventSystem.IsUsingKeys)
-        {
-            // The first arrow key only shows the selection.
-            system.UseKeys(true);
-        }
-        else if (!control.OnMove(direction))
+        else if (EnsureSelection() is { } control && !control.OnMove(direction))
         {
             // Beyond the last control there may still be text to read, so the key scrolls.
             var area =
@@ -110,8 +103,11 @@ internal sealed class KeyNavigation(EventSystem system)
         }
     }
 
-    /// <summary>Drops a selection that a finger has scrolled away, so that the list does not jump back to it.</summary>
-    private void ForgetOutOfView()
+    /// <summary>
+    /// After a tap or click, the first key only shows what the next one will press or move from. What a finger has
+    /// scrolled away is not selected again, so that the list does not jump back to it.
+    /// </summary>
+    private void ShowSelection()
     {
         if (system.SelectedControl is { IsInView: false })
         {
@@ -119,6 +115,10 @@ internal sealed class KeyNavigation(EventSystem system)
         }
 
         _last = _last is { IsDestroyed: false, IsInView: true } ? _last : null;
+        if (EnsureSelection() is not null)
+        {
+            system.UseKeys(true);
+        }
     }
 
     /// <summary>
