@@ -317,6 +317,11 @@ internal sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_PEN_MOTION:
                 _pen.Report(MousePoint(sdlEvent.pmotion.x, sdlEvent.pmotion.y));
                 break;
+            case SDL_EventType.SDL_EVENT_PEN_UP:
+                // Some systems report no pressure of 0.
+                _pen.Change(SDL_PenAxis.SDL_PEN_AXIS_PRESSURE, 0);
+                _pen.Report(MousePoint(sdlEvent.ptouch.x, sdlEvent.ptouch.y));
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 TakeKeyDown(sdlEvent.key);
                 break;

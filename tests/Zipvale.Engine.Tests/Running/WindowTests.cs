@@ -49,4 +49,26 @@ public unsafe class WindowTests : WorldTest
         Frame();
         Assert.Equal(new Vector2(480, 270), Assert.Single(Input.Touches.ToArray()).Position);
     }
+
+    [Fact]
+    public void APenThatIsLiftedNoLongerPresses()
+    {
+        UseGraphics();
+        var press = new SDL_Event
+        {
+            paxis = new SDL_PenAxisEvent
+            {
+                type = SDL_EventType.SDL_EVENT_PEN_AXIS,
+                axis = SDL_PenAxis.SDL_PEN_AXIS_PRESSURE,
+                value = 0.5f,
+            },
+        };
+        var lift = new SDL_Event { ptouch = new SDL_PenTouchEvent { type = SDL_EventType.SDL_EVENT_PEN_UP } };
+        foreach (var (change, pressure) in new[] { (press, 0.5f), (lift, 0) })
+        {
+            SDL3.SDL_PushEvent(&change);
+            Window.Current!.TakeEvents();
+            Assert.Equal(pressure, Java.Player.currentActivity.mStylusPressure);
+        }
+    }
 }
