@@ -122,6 +122,19 @@ public sealed class ValidatedTimeTests : WorldTest, IDisposable
     }
 
     [Fact]
+    public void OfflineADeviceClockThatWasWrongForAMomentIsFollowedWhenItIsSetRight()
+    {
+        Internet.Reachability = NetworkKind.None;
+        ValidatedTime.InitializeOnLoad();
+        foreach (var hours in (int[])[24, 0])
+        {
+            SetClock(s_deviceTime.AddHours(hours));
+            Frame(1);
+            Assert.Equal(Time.UtcNow, ValidatedTime.UtcTime);
+        }
+    }
+
+    [Fact]
     public void AWrongAnswerIsReplacedByOneThatTheDeviceConfirms()
     {
         SaveManager.PrewarmInstance();

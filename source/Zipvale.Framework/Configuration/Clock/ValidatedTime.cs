@@ -182,13 +182,13 @@ public sealed class ValidatedTime : SingletonComponent<ValidatedTime>
 
     /// <summary>
     /// Real time stands still while the computer sleeps, on Linux and macOS, so the clock would be late afterwards. As
-    /// after a start, it follows the device again until the next answer.
+    /// after a start, it follows the device again until the next answer, also if the device's clock is then set back.
     /// </summary>
     private void FollowDeviceAfterSleep()
     {
-        var slept = DeviceStart - _deviceStart;
-        _deviceStart += slept;
-        if (slept > s_shortestSleep)
+        var jump = DeviceStart - _deviceStart;
+        _deviceStart += jump;
+        if (jump > s_shortestSleep || !s_hasReceived && jump < -s_shortestSleep)
         {
             s_hasReceived = false;
             Refresh();
