@@ -81,6 +81,12 @@ public class EventTests : WorldTest
         EngineObject.DestroyNow(handler);
         first.Invoke(5);
         second.Invoke(6);
+
+        var hidden = new SceneObject("never active");
+        hidden.SetActive(false);
+        hidden.AddComponent<NumberHandler>(made => made._response = [_heard.Add]).Event = first;
+        EngineObject.DestroyNow(hidden);
+        first.Invoke(7);
         Assert.Equal([2, 3, 3], _heard);
     }
 }

@@ -36,14 +36,15 @@ public abstract class ScriptableEventHandler<T> : Component
         Unsubscribe();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Unsubscribe();
-    }
-
     protected void OnEventInvoked(T arguments)
     {
+        if (IsDestroyed)
+        {
+            // Its event was set while it was inactive, so nothing has unsubscribed it.
+            Unsubscribe();
+            return;
+        }
+
         // A copy, because a response may remove itself or add others.
         using var responses = TemporaryList<Action<T>>.Of(_response);
         foreach (var response in responses.Items)
