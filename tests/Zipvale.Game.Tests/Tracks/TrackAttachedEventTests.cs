@@ -91,6 +91,22 @@ public sealed class TrackAttachedEventTests : WorldTest
         Assert.Equal(["middle", "end"], _passed);
     }
 
+    [Theory]
+    [InlineData(7)]
+    [InlineData(60)]
+    public void AFinishLineAtTheOpenEndOfATrackIsPassedWhateverTheSteps(float step)
+    {
+        _paths.Add(TrackGraph.Straight("open", new Vector3(500, 0, 0), new Vector3(500, 0, 100)));
+        Add("finish", 3, 0.97f);
+        Add("buffer", 3, 1);
+        var vehicle = TrackGraph.Ride(_paths[3], new Vector3(500, 0, 0), Vector3.UnitZ);
+        vehicle._triggerTrackAttachedEvents = true;
+
+        while (vehicle.MoveBy(step)) { }
+
+        Assert.Equal(["finish", "buffer"], _passed);
+    }
+
     [Fact]
     public void AnEventMayMoveAnotherVehicle()
     {

@@ -163,8 +163,9 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>
-    /// Moves along the track, and on to the next path where one ends. Returns false if the vehicle did not move. One
-    /// call changes path at most once: the rest of the distance is kept for the next call.
+    /// Moves along the track, and on to the next path where one ends. Returns false if the vehicle did not move, or has
+    /// left the track at an open end. One call changes path at most once: the rest of the distance is kept for the next
+    /// call.
     /// </summary>
     public virtual bool MoveBy(float distance)
     {
@@ -178,48 +179,37 @@ public class VehicleBase : SubjectObserver
         var startRatio = Math.Clamp(CurrentDistance / length, 0, 1);
         TraveledDistance += distance;
         var reached = CurrentDistance + distance;
-        var hasMoved = true;
+        // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
+        var isBehind = reached <= 0 || reached < length && distance < 0;
+        var isOnTrack = true;
         if (reached >= length)
         {
-            hasMoved = ChangePath(isBehind: false, reached - length);
+            isOnTrack = ChangePath(isBehind: false, reached - length);
         }
         else if (reached <= 0 && IsGoingBackwards && !_forceStopBackwards)
         {
-            hasMoved = ChangePath(isBehind: true, reached);
+            isOnTrack = ChangePath(isBehind: true, reached);
         }
         else
         {
             CurrentDistance = reached;
         }
 
-        if (!hasMoved)
+        startRatio = wasTowardEnd ? startRatio : 1 - startRatio;
+        var isPositive = wasTowardEnd != isBehind;
+        if (!isOnTrack)
         {
+            // Beyond the path's end, so that an event at the very end of the track is passed too.
+            var beyond = isPositive ? float.PositiveInfinity : float.NegativeInfinity;
+            TriggerPassedEvents(startPath, startRatio, isPositive, startPath, beyond, isPositive);
             return false;
         }
 
         var ratio = Math.Clamp(CurrentDistance / _currentTrackPath.Length, 0, 1);
         Transform.Position = _currentTrackPath.GetPointOnPath(IsTowardEnd ? ratio : 1 - ratio);
         UpdateOrientation();
-        if (_triggerTrackAttachedEvents)
-        {
-            // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
-            var isBehind = reached <= 0 || reached < length && distance < 0;
-            var passed = GetAllTrackAttachedEventBetweenRatios(
-                startPath,
-                wasTowardEnd ? startRatio : 1 - startRatio,
-                wasTowardEnd != isBehind,
-                _currentTrackPath,
-                IsTowardEnd ? ratio : 1 - ratio,
-                IsTowardEnd != isBehind
-            );
-            if (passed is { Count: > 0 })
-            {
-                // The list is reused by the next query, which an event makes if it moves a vehicle.
-                using var events = TemporaryList<TrackAttachedEvent>.Of(passed);
-                TriggerAllTrackAttachedEvents(events.Items);
-            }
-        }
-
+        ratio = IsTowardEnd ? ratio : 1 - ratio;
+        TriggerPassedEvents(startPath, startRatio, isPositive, _currentTrackPath, ratio, IsTowardEnd != isBehind);
         return true;
     }
 
@@ -355,6 +345,34 @@ public class VehicleBase : SubjectObserver
 
         static bool IsAt(Vector3 joint, TrackPath path, bool isEnd) =>
             Vector3.Distance(joint, JointOf(path, isEnd)) <= TrackConfig.GetTrackPieceSnapDistance();
+    }
+
+    private void TriggerPassedEvents(
+        TrackPath startPath,
+        float startRatio,
+        bool isPositiveAtStart,
+        TrackPath endPath,
+        float endRatio,
+        bool isPositiveAtEnd
+    )
+    {
+        if (
+            _triggerTrackAttachedEvents
+            && GetAllTrackAttachedEventBetweenRatios(
+                startPath,
+                startRatio,
+                isPositiveAtStart,
+                endPath,
+                endRatio,
+                isPositiveAtEnd
+            )
+                is { Count: > 0 } passed
+        )
+        {
+            // The list is reused by the next query, which an event makes if it moves a vehicle.
+            using var events = TemporaryList<TrackAttachedEvent>.Of(passed);
+            TriggerAllTrackAttachedEvents(events.Items);
+        }
     }
 
     /// <summary>Continues on the next path; `rest` is the remaining distance, below 0 in reverse.</summary>
