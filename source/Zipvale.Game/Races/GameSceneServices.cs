@@ -72,7 +72,11 @@ public class GameSceneServices : Component
     {
         _isDestroyed = true;
         _gameServices.ForEach(static service => service.CleanUp());
-        s_instance = null;
+        if (ReferenceEquals(s_instance, this))
+        {
+            s_instance = null;
+        }
+
         Destroy(SceneObject);
     }
 

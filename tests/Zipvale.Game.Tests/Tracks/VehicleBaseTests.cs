@@ -73,6 +73,15 @@ public sealed class VehicleBaseTests : WorldTest
     }
 
     [Fact]
+    public void ANewPlayerManagerStaysWhenItReplacesTheOldOneInTheSameFrame()
+    {
+        EngineObject.Destroy(new SceneObject("old").AddComponent<PlayerManager>());
+        var manager = new SceneObject("new").AddComponent<PlayerManager>();
+        Frame();
+        Assert.Same(manager, PlayerManager.Instance);
+    }
+
+    [Fact]
     public void The_end_of_the_track_stops_it()
     {
         var vehicle = TrackGraph.Ride(

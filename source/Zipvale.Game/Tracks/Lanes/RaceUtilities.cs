@@ -113,7 +113,11 @@ public sealed class RaceUtilities : Component
         RaceGate?.Cleanup();
         _trackVFXHandler.OrNull()?.CleanUp();
         _trackSFXHandler.OrNull()?.CleanUp();
-        s_instance = null;
+        if (ReferenceEquals(s_instance, this))
+        {
+            s_instance = null;
+        }
+
         Destroy(SceneObject);
     }
 

@@ -2,7 +2,7 @@ using Zipvale.Engine;
 
 namespace Zipvale.Game;
 
-/// <summary>Places the vehicles of all players on their paths when a scene starts.</summary>
+/// <summary>Places the vehicles of all players on their paths on its first frame, and not before.</summary>
 public sealed class PlayerManager : Component
 {
     private static PlayerManager? s_instance;
@@ -38,7 +38,11 @@ public sealed class PlayerManager : Component
 
     protected override void OnDestroyed()
     {
-        s_instance = null;
+        if (ReferenceEquals(s_instance, this))
+        {
+            s_instance = null;
+        }
+
         base.OnDestroyed();
     }
 }
