@@ -159,8 +159,8 @@ public static class Host
             lastFrame = now;
             window.TakeEvents();
             touches?.Play(frame);
-            Graphics.SkipsFrame =
-                (frame < options.DrawFrom || frame % options.DrawEvery != 0) && frame != options.Frames;
+            var isEnding = options.Frames > 0 && frame >= options.Frames;
+            Graphics.SkipsFrame = (frame < options.DrawFrom || frame % options.DrawEvery != 0) && !isEnding;
             meter?.BeginFrame();
             Application.RunFrame(seconds);
             if (Application.QuitsOnEscape && Input.KeyWentDown(Key.Escape))
@@ -168,7 +168,9 @@ public static class Host
                 Application.Quit();
             }
 
-            var isLast = frame == options.Frames || Application.IsQuitRequested;
+            // While a screen opens, there is nothing to take a picture of, so the run goes on for a frame or two.
+            var isWaitingForPicture = options.PictureFile is not null && Graphics.WasHeld;
+            var isLast = isEnding && !isWaitingForPicture || Application.IsQuitRequested;
             if (isLast && Graphics.SkipsFrame)
             {
                 // The run ends with a frame that was to be skipped: the last one is always drawn.
