@@ -28,6 +28,9 @@ public sealed class TrackAnchor : Component
     /// <summary>How many paths take turns; only the first one if the cycle began before there were any.</summary>
     private int CycleLength => Math.Min(Math.Max(_alternatePathMaxCount, 1), _paths.Count);
 
+    /// <summary>Only a cycling anchor has more than one path to offer.</summary>
+    internal int OfferCount => IsCycling ? CycleLength : 1;
+
     private Vector2 Mirroring => new(Transform.WorldScale.X < 0 ? -1 : 1, Transform.WorldScale.Z < 0 ? -1 : 1);
 
     public List<TrackPath> Paths => _paths;
@@ -65,36 +68,43 @@ public sealed class TrackAnchor : Component
     /// <summary>
     /// The path that a vehicle takes from here; `doCycle` moves a cycling anchor on to its next path.
     /// </summary>
-    public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle) =>
-        GetTrackPath(preferedPath, doCycle, static _ => true);
+    public TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle)
+    {
+        var path = GetOffer(0, preferedPath);
+        if (doCycle)
+        {
+            Take(0);
+        }
+
+        return path;
+    }
 
     /// <summary>
-    /// As above, for a vehicle that cannot take every path: returns the next in turn that it can take, or null. Only a
-    /// cycling anchor has more than one path to offer.
+    /// Returns one of the <see cref="OfferCount"/> paths, 0 for the next in turn. Asking changes nothing: a vehicle that
+    /// really goes there calls <see cref="Take"/>.
     /// </summary>
-    internal TrackPath? GetTrackPath(TrackPath? preferedPath, bool doCycle, Func<TrackPath, bool> canTake)
+    internal TrackPath? GetOffer(int offer, TrackPath? preferedPath)
     {
-        if (!IsCycling)
+        if (_forceTrackPath != null)
         {
-            var path = _forceTrackPath.OrNull() ?? (_paths.Count > 0 ? preferedPath.OrNull() ?? _paths[0] : null);
-            return path != null && canTake(path) ? path : null;
+            return _forceTrackPath;
         }
 
-        for (var passed = 0; passed < CycleLength; passed++)
+        if (_paths.Count == 0)
         {
-            var turn = (_currentPath + passed) % CycleLength;
-            if (canTake(_paths[turn]))
-            {
-                if (doCycle)
-                {
-                    _currentPath = turn + 1;
-                }
-
-                return _paths[turn];
-            }
+            return null;
         }
 
-        return null;
+        return _cyclePaths ? _paths[(_currentPath + offer) % CycleLength] : preferedPath.OrNull() ?? _paths[0];
+    }
+
+    /// <summary>Continues the cycle after the path that was taken.</summary>
+    internal void Take(int offer)
+    {
+        if (IsCycling && _paths.Count > 0)
+        {
+            _currentPath = (_currentPath + offer) % CycleLength + 1;
+        }
     }
 
     public static Vector2 AngleToNormal(float angle) =>

@@ -189,12 +189,34 @@ public sealed class TrackController : Component
         TrackPath connectedPath,
         bool doCycle,
         bool isPreview
-    ) =>
-        targetAnchor.GetTrackPath(
-            connectedPath,
-            doCycle && !isPreview,
-            path => CanFollow(path, currentPath) && LeadsOn(path, endAnchor, currentPath)
-        );
+    ) => FindOfferedPath(targetAnchor, connectedPath, currentPath, doCycle && !isPreview, endAnchor);
+
+    /// <summary>Returns the next of the paths offered by an anchor that a vehicle can take, or null.</summary>
+    /// <param name="endAnchor">The anchor at which the vehicle leaves its path, to leave out dead ends.</param>
+    private TrackPath? FindOfferedPath(
+        TrackAnchor anchor,
+        TrackPath connected,
+        TrackPath currentPath,
+        bool doCycle,
+        TrackAnchor? endAnchor = null
+    )
+    {
+        for (var i = 0; i < anchor.OfferCount; i++)
+        {
+            var offer = anchor.GetOffer(i, connected);
+            if (CanFollow(offer, currentPath) && (endAnchor == null || LeadsOn(offer!, endAnchor, currentPath)))
+            {
+                if (doCycle)
+                {
+                    anchor.Take(i);
+                }
+
+                return offer;
+            }
+        }
+
+        return null;
+    }
 
     private bool LeadsOn(TrackPath candidate, TrackAnchor endAnchor, TrackPath currentPath)
     {
@@ -305,16 +327,16 @@ public sealed class TrackController : Component
     /// Returns the path that an anchor forces or offers, or `connected` if it offers none that a vehicle can take. Null
     /// if the anchor has no paths.
     /// </summary>
-    private static TrackPath? PathAfter(TrackAnchor anchor, TrackPath connected, TrackPath currentPath, bool doCycle) =>
+    private TrackPath? PathAfter(TrackAnchor anchor, TrackPath connected, TrackPath currentPath, bool doCycle) =>
         anchor._forceTrackPath.OrNull()
-        ?? anchor.GetTrackPath(connected, doCycle, path => CanFollow(path, currentPath)).OrNull()
+        ?? FindOfferedPath(anchor, connected, currentPath, doCycle).OrNull()
         ?? (anchor.Paths.Count > 0 ? connected : null);
 
     /// <summary>
     /// Whether a vehicle can change from one path to another. An anchor that all paths of a joint share also offers the
     /// one that the vehicle is about to leave: only a closed path may follow itself.
     /// </summary>
-    private static bool CanFollow(TrackPath path, TrackPath currentPath) =>
+    private static bool CanFollow(TrackPath? path, TrackPath currentPath) =>
         path != null
         && path.IsPathActive
         && (path != currentPath || TrackConfig.AreTouching(path.Anchors[0], path.Anchors[^1]));
