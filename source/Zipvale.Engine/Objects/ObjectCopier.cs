@@ -65,7 +65,10 @@ internal static class ObjectCopier
 
         foreach (var child in original.Transform)
         {
-            CopyTree(child.SceneObject, copy.Transform, copies);
+            if (child.SceneObject.IsCopiedWithParent)
+            {
+                CopyTree(child.SceneObject, copy.Transform, copies);
+            }
         }
 
         return copy;

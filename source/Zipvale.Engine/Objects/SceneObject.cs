@@ -79,6 +79,12 @@ public sealed class SceneObject : EngineObject
     public bool IsHidden { get; set; }
 
     /// <summary>
+    /// Set this to false on what a component adds by itself while it runs, so that a copy of the component begins without
+    /// it.
+    /// </summary>
+    public bool IsCopiedWithParent { get; set; } = true;
+
+    /// <summary>
     /// Whether the object itself is switched on; <see cref="IsActive"/> also depends on the objects above it.
     /// </summary>
     public bool IsActiveSelf => _isActiveSelf;

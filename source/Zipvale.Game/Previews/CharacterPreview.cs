@@ -10,7 +10,7 @@ namespace Zipvale.Game;
 /// Shows one train in a menu, through a camera of its own. The train turns slowly, follows a finger that drags it, and
 /// whistles when it is tapped. A copy of the preview is empty until it loads a train.
 /// </summary>
-public class CharacterPreview : Component, ITouchable, IStoredCallbacks
+public class CharacterPreview : Component, ITouchable
 {
     public const string DEFAULT_TRAIN_LAYER = "Train";
     public const float ROTATION_DURATION = 20;
@@ -45,11 +45,7 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
     private readonly Timer _loadTrainDelayTimer = new(0) { IsHandlingPauseManager = true };
     private readonly Timer _playWhistleTimer = new(PLAY_WHISTLE_DELAY) { IsHandlingPauseManager = true };
     private int _trainPreviewLayerValue;
-    private int _defaultLayerMask;
     private eTrainIDs _nextTrainToLoad;
-
-    /// <summary>Stored, so that a copy of the preview finds the copied train, and removes it.</summary>
-    [Stored]
     private TrainVisual? _activeTrain;
     private TrainVisual? _cachedTrain;
     private Transform? _closerAnchor;
@@ -62,7 +58,6 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
     private Vector2 _touchPositionDelta;
     private bool _playWhistleOnLoad;
     private bool _setToUnlitOnLoad;
-    private bool _canPlayWhistle = true;
     private Action? _onWhistleDelayEnded;
 
     public Transform RotationAnchor => _rotationAnchor;
@@ -72,15 +67,6 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
     public eTrainIDs NextTrainToLoad
     {
         set => _nextTrainToLoad = value;
-    }
-
-    void IStoredCallbacks.OnBeforeSerialize() { }
-
-    /// <summary>In a copy, which may be asked for a train before it is created.</summary>
-    void IStoredCallbacks.OnAfterDeserialize()
-    {
-        DiscardCopied(_activeTrain, this);
-        _activeTrain = null;
     }
 
     protected override void OnCreate()
@@ -148,14 +134,13 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
     /// <param name="spamGuard">Refuses further whistles for <see cref="PLAY_WHISTLE_DELAY"/> seconds.</param>
     public virtual void PlayWhistle(Action? onWhistleDelayEnded, bool spamGuard)
     {
-        if (!_canPlayWhistle || _activeTrain == null || _activeTrain.TrainSFXWhistle == null)
+        if (_playWhistleTimer.IsStarted || _activeTrain == null || _activeTrain.TrainSFXWhistle == null)
         {
             return;
         }
 
         if (spamGuard)
         {
-            _canPlayWhistle = false;
             _playWhistleTimer.Start();
         }
 
@@ -192,10 +177,10 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
 
     protected virtual void SetupLayer()
     {
-        _defaultLayerMask = Layers.Find(DEFAULT_TRAIN_LAYER);
+        var defaultLayer = Layers.Find(DEFAULT_TRAIN_LAYER);
         _trainPreviewLayerValue =
-            _trainPreviewLayerName.Length > 0 ? Layers.Find(_trainPreviewLayerName) : _defaultLayerMask;
-        if (_trainPreviewLayerValue != _defaultLayerMask)
+            _trainPreviewLayerName.Length > 0 ? Layers.Find(_trainPreviewLayerName) : defaultLayer;
+        if (_trainPreviewLayerValue != defaultLayer)
         {
             _camera.LayerMask = 1 << _trainPreviewLayerValue;
             SceneObject.SetLayerOfTree(_trainPreviewLayerValue);
@@ -254,6 +239,7 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
         _cachedTrain.InstantiateWagonsForMenus(_nextTrainToLoad);
         _cachedTrain.SceneObject.SetLayerOfTree(_trainPreviewLayerValue);
         _cachedTrain.SceneObject.SetActive(false);
+        _cachedTrain.SceneObject.IsCopiedWithParent = false;
         ParentTrainToRotationAnchor(_cachedTrain);
         _closerAnchor = _cachedTrain.TrainVisualAnchorsDictionary[eTrainVisualAnchors.BACK];
 
@@ -348,19 +334,8 @@ public class CharacterPreview : Component, ITouchable, IStoredCallbacks
         Destroy(train.OrNull()?.SceneObject);
     }
 
-    /// <summary>Discards a train while it is copied together with `owner`; the original's train is kept.</summary>
-    internal static void DiscardCopied(TrainVisual? train, Component owner)
-    {
-        // Until a copy is complete, it has a root of its own.
-        if (train.OrNull()?.Transform.Root == owner.Transform.Root)
-        {
-            Discard(train);
-        }
-    }
-
     private void ReenableWhistle()
     {
-        _canPlayWhistle = true;
         var callback = _onWhistleDelayEnded;
         _onWhistleDelayEnded = null;
         callback?.Invoke();

@@ -8,7 +8,7 @@ namespace Zipvale.Game;
 /// Runs an endless conveyor of track beneath a previewed train. A new train grows in and rolls to its place, where it
 /// rocks gently; the one before it rolls away.
 /// </summary>
-public class CharacterPreviewTrackController : Component, IStoredCallbacks
+public class CharacterPreviewTrackController : Component
 {
     public const float TRACK_SPEED = 60;
     public const float TRAIN_MOVEMENT_DURATION = 1;
@@ -39,9 +39,6 @@ public class CharacterPreviewTrackController : Component, IStoredCallbacks
 
     private readonly Timer _trainMovementTimer = new(0) { IsHandlingPauseManager = true };
     private readonly List<Tween> _trainRemovingTweens = new(5);
-
-    /// <summary>Stored, so that a copy finds the copied trains that would otherwise never leave.</summary>
-    [Stored]
     private readonly List<TrainVisual> _trainsToRemove = new(5);
     private CharacterPreviewTrack[] _currentTracksOrder = [];
     private bool _trackInitialized;
@@ -59,14 +56,6 @@ public class CharacterPreviewTrackController : Component, IStoredCallbacks
     public Transform TrainDisappearanceAnchor => _trainDisappearanceAnchor;
 
     public TrainVisual? ActiveTrain => _activeTrain.OrNull();
-
-    void IStoredCallbacks.OnBeforeSerialize() { }
-
-    void IStoredCallbacks.OnAfterDeserialize()
-    {
-        _trainsToRemove.ForEach(train => CharacterPreview.DiscardCopied(train, this));
-        _trainsToRemove.Clear();
-    }
 
     public virtual void Init()
     {

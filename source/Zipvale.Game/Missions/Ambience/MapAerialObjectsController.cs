@@ -30,9 +30,6 @@ public class MapAerialObjectsController : Component
     /// <summary>The entries at the beginning fly most often.</summary>
     internal List<AerialData> _aerialData = [];
 
-    /// <summary>Stored, so that a copy of the sky finds the copied flyers, and replaces them.</summary>
-    [Stored]
-    private readonly List<MapAerialObject> _flyers = [];
     private readonly List<(MapAerialObject Flyer, AerialData Data)> _aerialObjects = [];
     private readonly Timer _spawnAerialObjectTimer = new(0) { IsHandlingPauseManager = true };
 
@@ -41,14 +38,6 @@ public class MapAerialObjectsController : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        foreach (var flyer in _flyers)
-        {
-            // This is a copy, in which the copied flyers would hang in the air.
-            flyer.OrNull()?.SceneObject.SetActive(false);
-            Destroy(flyer.OrNull()?.SceneObject);
-        }
-
-        _flyers.Clear();
         foreach (var data in _aerialData)
         {
             if (!AERIAL_OBJECT_TEMPLATE_PATH.TryGetValue(data.AerialObject, out var path))
@@ -59,7 +48,7 @@ public class MapAerialObjectsController : Component
 
             var flyer = SceneObject.Copy(Resources.Require<MapAerialObject>(path), Transform);
             flyer.SceneObject.SetActive(false);
-            _flyers.Add(flyer);
+            flyer.SceneObject.IsCopiedWithParent = false;
             _aerialObjects.Add((flyer, data));
         }
 
