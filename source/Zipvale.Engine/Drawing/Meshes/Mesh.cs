@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Zipvale.Engine;
@@ -13,18 +14,12 @@ public sealed class Mesh : EngineObject
     private static int s_lastNumber;
 
     private readonly GpuMesh _gpu = new();
-    private Vector3[] _vertices = [];
-    private Vector3[] _normals = [];
-    private Vector2[] _uv = [];
-    private Color32[] _colors = [];
-    private Surface[] _surfaces = [];
-    private int[] _triangles = [];
-    private int _vertexCount;
-    private int _normalCount;
-    private int _uvCount;
-    private int _colorCount;
-    private int _surfaceCount;
-    private int _triangleCount;
+    private readonly List<Vector3> _vertices = [];
+    private readonly List<Vector3> _normals = [];
+    private readonly List<Vector2> _uv = [];
+    private readonly List<Color32> _colors = [];
+    private readonly List<Surface> _surfaces = [];
+    private readonly List<int> _triangles = [];
     private Bounds? _bounds;
     private MeshLevels? _levels;
 
@@ -34,15 +29,19 @@ public sealed class Mesh : EngineObject
     /// <summary>Changing the number of vertices clears all other data, so set the vertices first.</summary>
     public ReadOnlySpan<Vector3> Vertices
     {
-        get => _vertices.AsSpan(0, _vertexCount);
+        get => CollectionsMarshal.AsSpan(_vertices);
         set
         {
-            if (value.Length != _vertexCount)
+            if (value.Length != _vertices.Count)
             {
-                _normalCount = _uvCount = _colorCount = _surfaceCount = _triangleCount = 0;
+                _normals.Clear();
+                _uv.Clear();
+                _colors.Clear();
+                _surfaces.Clear();
+                _triangles.Clear();
             }
 
-            Write(ref _vertices, ref _vertexCount, value);
+            Write(_vertices, value);
             _bounds = null;
         }
     }
@@ -50,42 +49,42 @@ public sealed class Mesh : EngineObject
     /// <summary>One for each vertex, or none.</summary>
     public ReadOnlySpan<Vector3> Normals
     {
-        get => _normals.AsSpan(0, _normalCount);
-        set => WritePerVertex(ref _normals, ref _normalCount, value);
+        get => CollectionsMarshal.AsSpan(_normals);
+        set => WritePerVertex(_normals, value);
     }
 
     public ReadOnlySpan<Vector2> Uv
     {
-        get => _uv.AsSpan(0, _uvCount);
-        set => WritePerVertex(ref _uv, ref _uvCount, value);
+        get => CollectionsMarshal.AsSpan(_uv);
+        set => WritePerVertex(_uv, value);
     }
 
     /// <summary>White where there are none.</summary>
     public ReadOnlySpan<Color32> Colors
     {
-        get => _colors.AsSpan(0, _colorCount);
-        set => WritePerVertex(ref _colors, ref _colorCount, value);
+        get => CollectionsMarshal.AsSpan(_colors);
+        set => WritePerVertex(_colors, value);
     }
 
     /// <summary>Matte where there are none.</summary>
     public ReadOnlySpan<Surface> Surfaces
     {
-        get => _surfaces.AsSpan(0, _surfaceCount);
-        set => WritePerVertex(ref _surfaces, ref _surfaceCount, value);
+        get => CollectionsMarshal.AsSpan(_surfaces);
+        set => WritePerVertex(_surfaces, value);
     }
 
     /// <summary>Three vertex indices for each triangle.</summary>
     public ReadOnlySpan<int> Triangles
     {
-        get => _triangles.AsSpan(0, _triangleCount);
+        get => CollectionsMarshal.AsSpan(_triangles);
         set
         {
-            if (IndexOfStray(value, _vertexCount) is >= 0 and var stray)
+            if (IndexOfStray(value, _vertices.Count) is >= 0 and var stray)
             {
                 throw new ArgumentException($"{this} has no vertex {value[stray]}.", nameof(value));
             }
 
-            Write(ref _triangles, ref _triangleCount, value);
+            Write(_triangles, value);
         }
     }
 
@@ -133,18 +132,15 @@ public sealed class Mesh : EngineObject
     /// <summary>Smooth normals from the triangles, weighted by area.</summary>
     public void RecalculateNormals()
     {
-        if (_normals.Length < _vertexCount)
-        {
-            _normals = new Vector3[_vertices.Length];
-        }
-
-        _normalCount = _vertexCount;
-        var normals = _normals.AsSpan(0, _normalCount);
+        CollectionsMarshal.SetCount(_normals, _vertices.Count);
+        var normals = CollectionsMarshal.AsSpan(_normals);
+        var vertices = Vertices;
+        var triangles = Triangles;
         normals.Clear();
-        for (var i = 0; i + 2 < _triangleCount; i += 3)
+        for (var i = 0; i + 2 < triangles.Length; i += 3)
         {
-            var (a, b, c) = (_triangles[i], _triangles[i + 1], _triangles[i + 2]);
-            var facing = Vector3.Cross(_vertices[b] - _vertices[a], _vertices[c] - _vertices[a]);
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var facing = Vector3.Cross(vertices[b] - vertices[a], vertices[c] - vertices[a]);
             normals[a] += facing;
             normals[b] += facing;
             normals[c] += facing;
@@ -231,29 +227,21 @@ public sealed class Mesh : EngineObject
         return Bounds.FromMinMax(min, max);
     }
 
-    private void WritePerVertex<T>(ref T[] store, ref int count, ReadOnlySpan<T> values)
+    private void WritePerVertex<T>(List<T> store, ReadOnlySpan<T> values)
     {
-        if (values.Length != 0 && values.Length != _vertexCount)
+        if (values.Length != 0 && values.Length != _vertices.Count)
         {
-            throw new ArgumentException($"{this} has {_vertexCount} vertices, not {values.Length}.", nameof(values));
+            throw new ArgumentException($"{this} has {_vertices.Count} vertices, not {values.Length}.", nameof(values));
         }
 
-        Write(ref store, ref count, values);
+        Write(store, values);
     }
 
-    private void Write<T>(ref T[] store, ref int count, ReadOnlySpan<T> values)
+    private void Write<T>(List<T> store, ReadOnlySpan<T> values)
     {
         ThrowIfDestroyed();
-        if (store.Length < values.Length)
-        {
-            // A mesh that grows once will grow again.
-            store = new T[
-                store.Length == 0 ? values.Length : (int)BitOperations.RoundUpToPowerOf2((uint)values.Length)
-            ];
-        }
-
-        values.CopyTo(store);
-        count = values.Length;
+        store.Clear();
+        store.AddRange(values);
         MarkChanged();
     }
 
