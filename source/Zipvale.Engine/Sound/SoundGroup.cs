@@ -9,12 +9,17 @@ public sealed class SoundGroup
 
     public bool IsPaused => _pausedBy.Count > 0;
 
-    /// <summary>Pauses the group on somebody's behalf, or ends that pause; the pauses of others remain.</summary>
-    public void SetPaused(bool isPaused, object by)
+    /// <summary>
+    /// Pauses the group on somebody's behalf, or ends that pause; the pauses of others remain. Returns whether this has
+    /// changed <see cref="IsPaused"/>.
+    /// </summary>
+    public bool SetPaused(bool isPaused, object by)
     {
         lock (Mixer.Gate)
         {
+            var wasPaused = IsPaused;
             _ = isPaused ? _pausedBy.Add(by) : _pausedBy.Remove(by);
+            return IsPaused != wasPaused;
         }
     }
 }

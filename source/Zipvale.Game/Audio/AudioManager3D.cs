@@ -6,7 +6,8 @@ namespace Zipvale.Game;
 
 /// <summary>
 /// Plays positional sounds from two pools: one for sounds that play once, one for loops. Each sound has
-/// an owner and a name, to distinguish the same sound of two trains. All follow the player's sound switches.
+/// an owner and a name, to distinguish the same sound of two trains. All follow the player's sound switches, and pause
+/// together with spoken lines.
 /// </summary>
 public sealed partial class AudioManager3D : Component
 {
@@ -19,6 +20,10 @@ public sealed partial class AudioManager3D : Component
     private static AudioManager3D? s_instance;
 
     private readonly List<AudioSourceHandler> _audioSourcePool = [];
+
+    /// <summary>The sounds of both pools.</summary>
+    private readonly SoundGroup _group = new();
+
     private bool _3dSFXMuted;
     private bool _3dMusicMuted;
 
@@ -48,6 +53,7 @@ public sealed partial class AudioManager3D : Component
     {
         FollowSwitch(eSfxType.SFX, ref _3dSFXMuted);
         FollowSwitch(eSfxType.MUSIC, ref _3dMusicMuted);
+        _group.SetPaused(AudioManager.Instance.IsVOSFXPaused, by: this);
     }
 
     /// <summary>
@@ -179,12 +185,9 @@ public sealed partial class AudioManager3D : Component
     /// <summary>
     /// Returns a source that is not playing, even if it is paused alone; null if the pool is exhausted.
     /// </summary>
-    private AudioSourceHandler? GetFreeAudioSource()
-    {
-        var areAllPaused = AudioManager.Instance.IsVOSFXPaused;
-        return Sounds().Find(sound => areAllPaused ? !sound.IsPlayingOrPaused : !sound.AudioSource.IsPlaying).OrNull()
-            ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
-    }
+    private AudioSourceHandler? GetFreeAudioSource() =>
+        Sounds().Find(sound => _group.IsPaused ? !sound.IsPlayingOrPaused : !sound.AudioSource.IsPlaying).OrNull()
+        ?? Grow(_audioSourcePool, AUDIO_SOURCE_PREFAB_PATH);
 
     private T? Grow<T>(List<T> pool, string path)
         where T : Component
@@ -195,10 +198,7 @@ public sealed partial class AudioManager3D : Component
         }
 
         var handler = SceneObject.Copy(template, Transform);
-        // Sounds in the world pause together with spoken lines.
-        handler
-            .SceneObject.GetComponentsInChildren<AudioSource>()
-            .ForEach(static source => source.Group = AudioManager.Instance.VOSFXGroup);
+        handler.SceneObject.GetComponentsInChildren<AudioSource>().ForEach(source => source.Group = _group);
         pool.Add(handler);
         return handler;
     }

@@ -225,6 +225,20 @@ public class AudioManagerTests : SoundTest
         Assert.True(Audio.IsSFXPlaying(_meadow));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADelayedEffectIsHeardDuringAPause(bool isGamePaused)
+    {
+        Audio.PlaySFX(_castle);
+        Audio.PlaySFX(_horn, 0.3f);
+        Action pause = isGamePaused ? PauseManager.Instance.Pause : Audio.PauseSFX;
+        pause();
+        Assert.Equal(0, Hear(0.2f));
+        Assert.Equal(1, Hear(0.5f));
+        Assert.Equal(0, Hear(0.5f));
+    }
+
     [Fact]
     public void ALoopLeadsInGoesOnThroughPausesAndRoundsOff()
     {

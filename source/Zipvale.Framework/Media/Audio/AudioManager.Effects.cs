@@ -256,7 +256,7 @@ public sealed partial class AudioManager
 
         while (place >= SFXSourceList.Count)
         {
-            SFXSourceList.Add(AddSource(SFXVolume, SFXGroup));
+            SFXSourceList.Add(AddSource(SFXVolume));
         }
 
         CurrentSFXSource = place;

@@ -13,7 +13,12 @@ public sealed partial class AudioManager
     private bool _isMusicMuted;
     private bool _isSFXMuted;
     private bool _isVOEnabled = true;
-    private bool _isPausedSFX;
+
+    /// <summary>
+    /// Who pauses effects. Their sources are not in this group, because delayed effects are heard during a pause.
+    /// </summary>
+    private readonly SoundGroup _sfxPauses = new();
+
     private Action<bool>? _onMusicStatusChanged;
     private Action<bool>? _onSFXStatusChanged;
     private DuckMusicParams _ducking;
@@ -106,7 +111,7 @@ public sealed partial class AudioManager
     /// <summary>
     /// Whether effects are paused. No new effects start meanwhile, except delayed ones that were already waiting.
     /// </summary>
-    public bool IsPausedSFX => _isPausedSFX || SFXGroup.IsPaused;
+    public bool IsPausedSFX => _sfxPauses.IsPaused;
 
     /// <summary>Whether spoken lines are paused. No new lines start meanwhile.</summary>
     public bool IsVOSFXPaused => VOSFXGroup.IsPaused;
@@ -118,11 +123,8 @@ public sealed partial class AudioManager
 
     internal SoundGroup UIMusicGroup { get; } = new();
 
-    internal SoundGroup SFXGroup { get; } = new();
-
     internal SoundGroup UISFXGroup { get; } = new();
 
-    /// <summary>The spoken lines of <see cref="VOSFXSource"/>, and all sounds that come from a place.</summary>
     internal SoundGroup VOSFXGroup { get; } = new();
 
     internal SoundGroup LoopingSFXGroup { get; } = new();
@@ -165,17 +167,9 @@ public sealed partial class AudioManager
     public void EnableVO(bool enable) => IsVOEnabled = enable;
 
     /// <summary>Pauses the current effects. A delayed one that is already waiting is still heard.</summary>
-    public void PauseSFX()
-    {
-        _isPausedSFX = true;
-        SFXSourceList.ForEach(static source => source.Pause());
-    }
+    public void PauseSFX() => SetSFXPaused(true, by: this);
 
-    public void ResumeSFX()
-    {
-        _isPausedSFX = false;
-        SFXSourceList.ForEach(static source => source.Resume());
-    }
+    public void ResumeSFX() => SetSFXPaused(false, by: this);
 
     public void PlaySFX() => ResumeSFX();
 
@@ -362,6 +356,14 @@ public sealed partial class AudioManager
         }
     }
 
+    internal void SetSFXPaused(bool isPaused, object by)
+    {
+        if (_sfxPauses.SetPaused(isPaused, by))
+        {
+            SFXSourceList.ForEach(isPaused ? static source => source.Pause() : static source => source.Resume());
+        }
+    }
+
     private static AudioLowPassFilter FilterOf(AudioSource source) => source.GetComponent<AudioLowPassFilter>()!;
 
     private static void EnableLowPassFilter(AudioSource source, float cutoff, float resonance)
@@ -374,8 +376,9 @@ public sealed partial class AudioManager
 
     private void FollowFocus()
     {
-        SoundGroup[] all = [MusicGroup, UIMusicGroup, SFXGroup, UISFXGroup, VOSFXGroup, LoopingSFXGroup];
-        foreach (var group in all)
+        SetSFXPaused(!Application.HasFocus, by: typeof(Application));
+        SoundGroup[] others = [MusicGroup, UIMusicGroup, UISFXGroup, VOSFXGroup, LoopingSFXGroup];
+        foreach (var group in others)
         {
             group.SetPaused(!Application.HasFocus, by: typeof(Application));
         }

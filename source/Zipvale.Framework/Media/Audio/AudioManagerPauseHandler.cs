@@ -24,7 +24,7 @@ public sealed class AudioManagerPauseHandler : PausableBehaviour
     {
         if (_manager != null)
         {
-            _manager.SFXGroup.SetPaused(isPaused, by: this);
+            _manager.SetSFXPaused(isPaused, by: this);
             _manager.LoopingSFXGroup.SetPaused(isPaused, by: this);
             _manager.VOSFXGroup.SetPaused(isPaused, by: this);
         }

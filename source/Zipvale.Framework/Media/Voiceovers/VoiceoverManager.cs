@@ -21,7 +21,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>A copy for iterating, as callbacks may change the lists themselves.</summary>
     private readonly List<ManagedVoiceover> _passing = [];
 
-    private readonly HashSet<object> _pausedBy = [];
+    private readonly SoundGroup _pauses = new();
 
     private AudioSource? _defaultSource;
     private ManagedVoiceover? _current;
@@ -49,7 +49,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Whether anybody pauses the voice-overs.</summary>
     public bool IsPaused
     {
-        get => _pausedBy.Count > 0;
+        get => _pauses.IsPaused;
         set => SetPaused(value, by: this);
     }
 
@@ -224,9 +224,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     internal void SetPaused(bool isPaused, object by)
     {
-        var wasPaused = IsPaused;
-        _ = isPaused ? _pausedBy.Add(by) : _pausedBy.Remove(by);
-        if (IsPaused == wasPaused)
+        if (!_pauses.SetPaused(isPaused, by))
         {
             return;
         }
