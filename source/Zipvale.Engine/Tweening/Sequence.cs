@@ -10,7 +10,7 @@ public sealed class Sequence : Tween
     private float _lastStart;
     private int _loop;
 
-    /// <summary>The time that the parts have reached; infinite where a pass comes from outside.</summary>
+    /// <summary>The time that the parts have reached; infinite while a pass has not entered the sequence yet.</summary>
     private float _place = float.NegativeInfinity;
 
     public Sequence(EngineObject? target = null)
@@ -75,7 +75,7 @@ public sealed class Sequence : Tween
             // The sequence around this one runs back: go on from the start of this loop to the end of the one before. If
             // only its ease swings back, wait at the start.
             MoveParts(IsWayBack(_loop) ? Duration : 0);
-            if (!IsParentBack || IsInterrupted(rewinds))
+            if (!IsParentBack || !TryGoOn(rewinds))
             {
                 return;
             }
@@ -175,7 +175,7 @@ public sealed class Sequence : Tween
     /// <summary>Returns false, and does nothing, if the callback of an earlier part has interrupted the sequence.</summary>
     private bool Run(Part part, float time, int rewinds)
     {
-        if (IsInterrupted(rewinds))
+        if (!TryGoOn(rewinds))
         {
             return false;
         }
@@ -221,8 +221,9 @@ public sealed class Sequence : Tween
     }
 
     /// <summary>
-    /// Begins to run through the parts in one direction. A pass calls each callback once, when it reaches its time; not
-    /// those where it begins, because the pass before has ended with them.
+    /// Begins to run through the parts in one direction. A pass calls each callback once, when it reaches its time, but
+    /// not those where it begins: the pass before has ended with them. An infinite `from` lies before the first or behind
+    /// the last part, so that all are called.
     /// </summary>
     private void BeginPass(float from)
     {
@@ -232,6 +233,7 @@ public sealed class Sequence : Tween
             part.IsCalled = part.Start == from;
             if (part.Tween is Sequence inner)
             {
+                // Seen from behind its end, a sequence whose last loop has led back lies with its start in front.
                 inner.BeginPass(
                     from < part.Start ? float.NegativeInfinity
                     : from <= part.End ? inner._place

@@ -289,12 +289,12 @@ public abstract class Tween
             : 0;
         var rewinds = Rewinds;
         IsHeld = false;
-        while (_loopsDone < loop && !IsInterrupted(rewinds))
+        while (_loopsDone < loop && TryGoOn(rewinds))
         {
             EndLoop();
         }
 
-        if (IsInterrupted(rewinds))
+        if (!TryGoOn(rewinds))
         {
             return;
         }
@@ -342,14 +342,14 @@ public abstract class Tween
     private protected bool IsWayBack(int loop) => LoopKind == LoopKind.BackAndForth && loop % 2 == 1;
 
     /// <summary>
-    /// Whether a callback has killed, paused or rewound the tween, or paused the sequence around it. After a pause, what
-    /// is left of the current move still follows.
+    /// Returns false if a callback has killed, rewound or paused the tween, or paused the sequence around it. After a
+    /// pause, which sets <see cref="IsHeld"/>, what is left of the current move still follows.
     /// </summary>
-    private protected bool IsInterrupted(int rewinds)
+    private protected bool TryGoOn(int rewinds)
     {
         var isOff = !IsAlive || rewinds != Rewinds;
         IsHeld = !isOff && (IsHeld || IsPaused);
-        return isOff || IsHeld;
+        return !isOff && !IsHeld;
     }
 
     private bool IsPaused => Parent?.IsPaused ?? !IsPlaying;
