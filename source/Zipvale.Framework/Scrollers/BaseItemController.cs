@@ -406,7 +406,7 @@ public class BaseItemController : SubjectObserver
         }
 
         itemContainer.ScrollDataItem = dataItem;
-        itemContainer.Item = dataItem == null ? null : dataItem.ToBeDisplayed;
+        itemContainer.Item = dataItem == null ? null : dataItem.Picture;
         if (dataItem == null)
         {
             return;
@@ -512,10 +512,10 @@ public class BaseItemController : SubjectObserver
         }
 
         _scrollData!.SetComponentVisible(currentItemContainer.ScrollDataItem, visible: false);
-        if (dataItem.ToBeDisplayed != null)
+        if (dataItem.Picture.OrNull() is { } picture)
         {
-            dataItem.ToBeDisplayed.Transform.SetParent(itemObj.Transform, keepWorldPlacement: false);
-            dataItem.ToBeDisplayed.Transform.LocalPosition = Vector3.Zero;
+            picture.Transform.SetParent(itemObj.Transform, keepWorldPlacement: false);
+            picture.Transform.LocalPosition = Vector3.Zero;
         }
 
         _scrollData.SetComponentVisible(dataItem, dataItem.ShowInTray);
@@ -601,11 +601,11 @@ public class BaseItemController : SubjectObserver
 
     private static void TakeBack(ScrollDataItem item)
     {
-        if (item != null && item.ToBeDisplayed != null)
+        if (item != null && item.Picture.OrNull() is { } picture)
         {
-            item.ToBeDisplayed.Transform.SetParent(item.Transform, keepWorldPlacement: false);
-            item.ToBeDisplayed.Transform.LocalPosition = Vector3.Zero;
-            item.ToBeDisplayed.SetActive(false);
+            picture.Transform.SetParent(item.Transform, keepWorldPlacement: false);
+            picture.Transform.LocalPosition = Vector3.Zero;
+            picture.SetActive(false);
         }
     }
 

@@ -478,6 +478,14 @@ public class ScrollItemControllerTests : ScrollTest
         Scroller.ResetScrollController();
         Frames(2);
         Assert.True(hat != null && hat.IsActive && hat.Transform.Parent == doll);
+        if (change is "reset" or "scroll")
+        {
+            hat.Transform.SetParent(item.Transform);
+            Scroller.ResetScrollController();
+            Assert.Same(item, hat.GetComponentInParent<ItemContainer>()!.ScrollDataItem);
+            Assert.True(hat.IsActive);
+        }
+
         Assert.DoesNotContain(Logged, static line => line.StartsWith("Exception"));
     }
 

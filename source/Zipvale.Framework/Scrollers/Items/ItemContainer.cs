@@ -290,33 +290,20 @@ public class ItemContainer : SubjectObserver, ITouchable
     public void AssignItemAsScrollDataItemChild()
     {
         ReleaseMovedItem();
-        if (_scrollDataItem != null && _scrollDataItem.ToBeDisplayed != null)
+        if (_scrollDataItem != null && _scrollDataItem.Picture.OrNull() is { } picture)
         {
-            _scrollDataItem.ToBeDisplayed.Transform.SetParent(_scrollDataItem.Transform, keepWorldPlacement: false);
+            picture.Transform.SetParent(_scrollDataItem.Transform, keepWorldPlacement: false);
         }
     }
 
-    /// <summary>
-    /// Forgets an object that is no longer in this container. If other code has moved it out of all lists, such as a
-    /// hat onto a doll, it does not belong to its item any more, either.
-    /// </summary>
+    /// <summary>Forgets an object that is no longer in this container, because other code has moved it.</summary>
     internal void ReleaseMovedItem()
     {
-        var parent = Item.OrNull()?.Transform.Parent;
-        if (Item == null || parent == Transform)
+        if (Item != null && Item.Transform.Parent != Transform)
         {
-            return;
+            _scrollDataItem.OrNull()?.Lent = Item;
+            Item = null;
         }
-
-        var isInList =
-            parent != null
-            && (parent.GetComponent<ItemContainer>() != null || parent.GetComponent<ScrollDataItem>() != null);
-        if (!isInList && _scrollDataItem != null && _scrollDataItem.ToBeDisplayed == Item)
-        {
-            _scrollDataItem.ToBeDisplayed = null;
-        }
-
-        Item = null;
     }
 
     public void RegisterTouchComponent()
@@ -406,10 +393,10 @@ public class ItemContainer : SubjectObserver, ITouchable
         }
 
         SubjectsList.Clear();
-        if (_scrollDataItem != null && _scrollDataItem.ToBeDisplayed != null)
+        if (_scrollDataItem != null && _scrollDataItem.Picture.OrNull() is { } picture)
         {
             using var buttons = TemporaryList<UIButton>.Rent();
-            _scrollDataItem.ToBeDisplayed.GetComponentsInChildren(buttons.Items, includeInactive: true);
+            picture.GetComponentsInChildren(buttons.Items, includeInactive: true);
             foreach (var button in buttons.Items)
             {
                 SubjectsList.Add(button);

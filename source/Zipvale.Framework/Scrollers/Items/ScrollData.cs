@@ -139,9 +139,9 @@ public class ScrollData : Component
 
     public virtual void SetComponentVisible(ScrollDataItem? dataItem, bool visible)
     {
-        if (dataItem != null && dataItem.ToBeDisplayed != null)
+        if (dataItem != null && dataItem.Picture.OrNull() is { } picture)
         {
-            dataItem.ToBeDisplayed.SetActive(visible);
+            picture.SetActive(visible);
             ShowHighlight(dataItem);
         }
     }

@@ -37,6 +37,9 @@ public class ScrollDataItem : Component, IComparable
     internal Vector3 _feedbackPositionOffset;
     internal Vector3 _feedbackScaleOffset;
 
+    /// <summary>The displayed object that a container has lost because other code has moved it.</summary>
+    internal SceneObject? Lent;
+
     public virtual string ItemID
     {
         get => _itemID;
@@ -49,6 +52,13 @@ public class ScrollDataItem : Component, IComparable
     /// Whether the item is shown. A hidden item keeps its place in the list, and leaves a double gap in the row.
     /// </summary>
     public bool ShowInTray { get; set; } = true;
+
+    /// <summary>
+    /// The displayed object; null while other code shows it outside of all lists, such as a hat on a doll. The list shows
+    /// it again once it was put back into the item.
+    /// </summary>
+    internal SceneObject? Picture =>
+        Lent == null || ToBeDisplayed != Lent || IsInList(Lent.Transform.Parent) ? ToBeDisplayed : null;
 
     public bool ItemTappedFeedbackEnabled => _enableItemTappedFeedback;
 
@@ -81,4 +91,8 @@ public class ScrollDataItem : Component, IComparable
             _highlightItem.SetActive(enable);
         }
     }
+
+    private static bool IsInList(Transform? parent) =>
+        parent != null
+        && (parent.GetComponent<ItemContainer>() != null || parent.GetComponent<ScrollDataItem>() != null);
 }
