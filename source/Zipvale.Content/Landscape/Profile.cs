@@ -13,6 +13,9 @@ public readonly record struct ProfilePoint(float X, float Y, Color Color);
 /// </summary>
 public static class Profile
 {
+    /// <summary>
+    /// Each part must be convex where the ends are closed; split a part that is not, such as the section of a gutter.
+    /// </summary>
     public static Mesh Of(Surface paint, params ProfilePoint[][] parts)
     {
         var shape = new MeshBuilder();
