@@ -135,11 +135,13 @@ public sealed class DraggingTests : ScrollTest
         }
     }
 
-    [Fact]
-    public void AToyThatHasGrownToHalfItsSizeIsPinchedFromThere()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1f)]
+    public void AToyThatHasGrownToHalfItsSizeIsPinchedFromThere(float from)
     {
         var toy = Box("Toy", 400, 300);
-        toy.Transform.LocalScale = Vector3.Zero;
+        toy.Transform.LocalScale = new Vector3(from);
         var pinch = toy.AddComponent<TransformableController>();
         toy.Transform.LocalScale = new Vector3(0.5f);
         pinch.SetTransformableScale(1.5f);

@@ -53,16 +53,15 @@ public class TransformableController : Subject, ITouchable
     /// <summary>Whether the scales are in world space.</summary>
     internal bool UseLossyScale;
 
-    /// <summary>The scale at a ratio of 1.</summary>
+    /// <summary>
+    /// The scale at a ratio of 1. With <see cref="UseLocalScaleAtStart"/>, it is taken from the object just before that is
+    /// first scaled, because the object may be growing until then.
+    /// </summary>
     internal Vector3 StartingLocalScale = Vector3.One;
     internal bool _isZScaleEnabled = true;
 
-    /// <summary>Tells a copy that its scale already contains the ratio of the original.</summary>
     [Stored]
-    private bool _isCreated;
-
-    /// <summary>Whether the object was created with a scale of 0, and so grows to a size that is not known yet.</summary>
-    private bool _isGrowing;
+    private bool _hasStartingScale;
     private Camera? _viewCamera;
 
     // Values at the moment when the second finger came down.
@@ -89,27 +88,9 @@ public class TransformableController : Subject, ITouchable
     public bool IsUsingTwoFingers => SecondFinger != null;
     public bool IsTryingToScale => FirstFinger != null && SecondFinger != null;
 
-    private Vector3 CurrentScale => UseLossyScale ? Transform.WorldScale : Transform.LocalScale;
-
     private Vector3 ScaleFactors => new(CurrentScaleRatio, CurrentScaleRatio, _isZScaleEnabled ? CurrentScaleRatio : 1);
 
     private Vector3 FingerSpan => SecondFinger!.Position - FirstFinger!.Position;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        if (UseLocalScaleAtStart)
-        {
-            StartingLocalScale = CurrentScale.WithoutZeros();
-            _isGrowing = StartingLocalScale != CurrentScale;
-            if (_isCreated)
-            {
-                StartingLocalScale /= ScaleFactors.WithoutZeros();
-            }
-        }
-
-        _isCreated = true;
-    }
 
     protected override void Start()
     {
@@ -277,12 +258,7 @@ public class TransformableController : Subject, ITouchable
 
     public void SetClampedScaleRatio(float unclampedRatio)
     {
-        if (_isGrowing)
-        {
-            _isGrowing = false;
-            StartingLocalScale = CurrentScale.WithoutZeros() / ScaleFactors.WithoutZeros();
-        }
-
+        TakeStartingScale();
         UnclampedScaleRatio = unclampedRatio;
         CurrentScaleRatio = unclampedRatio < MinScaleRatio ? MinScaleRatio : MathF.Min(unclampedRatio, MaxScaleRatio);
     }
@@ -295,6 +271,7 @@ public class TransformableController : Subject, ITouchable
 
     public void SetTransformableScale()
     {
+        TakeStartingScale();
         var scale = StartingLocalScale * ScaleFactors;
         Transform.LocalScale = UseLossyScale ? GetLocalScale(Transform, scale, _isZScaleEnabled) : scale;
     }
@@ -320,6 +297,16 @@ public class TransformableController : Subject, ITouchable
             finger.Transform.Position = Transform.Position;
             finger.InitPosition();
         }
+    }
+
+    private void TakeStartingScale()
+    {
+        if (UseLocalScaleAtStart && !_hasStartingScale)
+        {
+            StartingLocalScale = (UseLossyScale ? Transform.WorldScale : Transform.LocalScale).WithoutZeros();
+        }
+
+        _hasStartingScale = true;
     }
 
     private void BeginPinch()
