@@ -173,7 +173,6 @@ public sealed class TextMesh : Renderer
     {
         _layout ??= new TextLayout(Font);
         _layout.Set(text, _characterSize, _lineSpacing, 0, _isRichText);
-        _isOutdated = true;
         return new Vector2(_layout.Width, text.Length == 0 ? 0 : _layout.Height);
     }
 
