@@ -237,6 +237,22 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     }
 
     [Fact]
+    public void ASetThatIsAskedAgainInItsOwnCallbackAnswersBothRequests()
+    {
+        var set = DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [Line("a"), Line("b")]);
+        Say(Line("story", 1000));
+        Hear(0.1f);
+        _recorded.Clear();
+        Voices.Play(
+            set,
+            onStart: _ => Voices.Play(set, onEnd: _ => _recorded.Add("second")),
+            onEnd: _ => _recorded.Add("first")
+        );
+        Hear(0.5f);
+        Assert.Equal(["first", "second"], _recorded.Where(static line => !line.Contains(' ')));
+    }
+
+    [Fact]
     public void AVoiceWaitsWhileTheGameIsOutOfSight()
     {
         Say(Line("hello"));

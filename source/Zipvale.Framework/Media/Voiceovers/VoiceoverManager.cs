@@ -615,6 +615,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Drops a voice-over, but still calls its start and end callbacks.</summary>
     private void Ignore(ManagedVoiceover voiceover)
     {
+        // Until the end, so that a callback that plays the same set makes a request of its own.
+        _active.Add(voiceover);
         Listeners.Notify(VoiceoverIgnored, voiceover);
         voiceover.OnIgnored();
         ReportStart(voiceover);
