@@ -25,16 +25,13 @@ public partial class TavroSprite
     private static readonly Dictionary<string, Shader> s_shaderMap = [];
     private static float s_customScreenScale = -1;
 
+    /// <summary>The material that is loading, or was loaded, by reference.</summary>
     [Stored]
     private AssetReference<Material>? _materialReference;
 
     private AtlasDataResolution? _resolution;
     private Action<Material?>? _onMaterialLoaded;
     private Action<Material?>? _updateMaterialReceived;
-    private bool _addressableLoading;
-    private bool _addressableLoaded;
-    private bool _addressableUnloadRequested;
-    private bool _delayOneFrameActive;
 
     static TavroSprite()
     {
@@ -157,10 +154,7 @@ public partial class TavroSprite
         }
 
         // Materials that are loaded by reference have no paths to tell them apart.
-        if (
-            CurrentLoadedMaterial == null
-            || CurrentLoadedMaterial == _materialReference?.Asset && _materialReference != FindMaterialReference()
-        )
+        if (CurrentLoadedMaterial == null || resourcesPath.Length == 0 && _materialReference != FindMaterialReference())
         {
             LoadAddressableMaterialAsync(materialLoaded, synchronousLoad);
         }
@@ -234,31 +228,25 @@ public partial class TavroSprite
     {
         _onMaterialLoaded += materialLoaded;
         var reference = FindMaterialReference();
-        if (_addressableLoading && reference == _materialReference)
-        {
-            return;
-        }
-
-        _addressableLoading = true;
         _materialReference = reference;
         try
         {
             if (reference is null)
             {
                 MaterialLoadCompleted((Material?)null);
+                return;
             }
-            else
+
+            var load = reference.LoadAsync();
+            load.Completed += _ =>
             {
-                reference.LoadAsync().Completed += _ =>
+                if (reference == _materialReference)
                 {
-                    if (reference == _materialReference)
-                    {
-                        // The sprite may have been switched to one whose material was there at once.
-                        var isWanted = _atlasData == null || reference == FindMaterialReference();
-                        MaterialLoadCompleted(isWanted ? reference.Asset : CurrentLoadedMaterial);
-                    }
-                };
-            }
+                    // The sprite may have been switched to one whose material was there at once.
+                    var isWanted = _atlasData == null || reference == FindMaterialReference();
+                    MaterialLoadCompleted(isWanted ? load.Asset : CurrentLoadedMaterial);
+                }
+            };
         }
         catch (Exception exception)
         {
@@ -273,8 +261,6 @@ public partial class TavroSprite
     public void MaterialLoadCompleted(Material? material)
     {
         CurrentLoadedMaterial = material;
-        _addressableLoaded = material != null;
-        _addressableLoading = false;
         var waiting = _onMaterialLoaded;
         _onMaterialLoaded = null;
         waiting?.Invoke(material);
@@ -285,8 +271,19 @@ public partial class TavroSprite
     {
         if (resourceUnload)
         {
-            UnloadMaterial();
-            CurrentLoadedMaterial = null;
+            if (_materialReference is { } reference)
+            {
+                _materialReference = null;
+                // Unless it shows the same material again by then.
+                DelayCall.ByOneFrame(() => Release(reference));
+            }
+            else if (CurrentLoadedMaterial != null)
+            {
+                Resources.Unload(CurrentLoadedMaterial);
+            }
+
+            // Nobody waits any longer for a material that was still loading.
+            MaterialLoadCompleted((Material?)null);
         }
 
         _resolution = null;
@@ -297,20 +294,10 @@ public partial class TavroSprite
 
     public void ReleaseAsset()
     {
-        _delayOneFrameActive = false;
-        if (_materialReference?.Load is not { } load)
+        if (_materialReference is { } reference)
         {
-            return;
-        }
-
-        if (load.IsDone)
-        {
-            _materialReference.Release();
             _materialReference = null;
-        }
-        else
-        {
-            load.Completed += _ => ReleaseAsset();
+            Release(reference);
         }
     }
 
@@ -345,34 +332,20 @@ public partial class TavroSprite
         }
     }
 
-    private void UnloadMaterial()
+    private void Release(AssetReference<Material> reference)
     {
-        if (_addressableLoaded)
+        if (reference == _materialReference)
         {
-            if (_materialReference?.Asset != null && !_delayOneFrameActive)
-            {
-                _delayOneFrameActive = true;
-                DelayCall.ByOneFrame(ReleaseAsset);
-            }
+            return;
         }
-        else if (_addressableLoading)
+
+        if (reference.Load is { IsDone: false } load)
         {
-            if (!_addressableUnloadRequested)
-            {
-                _addressableUnloadRequested = true;
-                _onMaterialLoaded += _ =>
-                {
-                    _addressableUnloadRequested = false;
-                    if (_atlasData == null)
-                    {
-                        Unload(true);
-                    }
-                };
-            }
+            load.Completed += _ => Release(reference);
         }
-        else if (CurrentLoadedMaterial != null)
+        else
         {
-            Resources.Unload(CurrentLoadedMaterial);
+            reference.Release();
         }
     }
 }

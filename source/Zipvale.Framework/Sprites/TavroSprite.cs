@@ -301,7 +301,7 @@ public partial class TavroSprite : Component, IStoredCallbacks
     {
         base.OnDestroyed();
         _isDestroyed = true;
-        if (_addressableLoaded || _addressableLoading)
+        if (_materialReference is not null)
         {
             Unload(true);
         }

@@ -209,6 +209,22 @@ public sealed class TavroSpriteTests : WorldTest
     }
 
     [Fact]
+    public void ASpriteThatWasUnloadedFollowsEveryLaterChange()
+    {
+        LoadLater(_fruit);
+        LoadLater(_birds);
+        var sprite = Sprite("Pear");
+        Frame();
+        sprite.Unload(resourceUnload: true);
+        foreach (var (atlas, name) in new[] { (_birds, "Wren"), (_fruit, "Pear") })
+        {
+            sprite.SwitchCollectionAndSprite(atlas, name);
+            Frames(3);
+            Assert.Equal($"{atlas.Name}@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+        }
+    }
+
+    [Fact]
     public void AnUnchangedSpriteCostsNothingAndAChangedOneOnlyItsMesh()
     {
         var sprite = Sprite("Pear");
