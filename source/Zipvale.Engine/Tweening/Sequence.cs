@@ -233,7 +233,7 @@ public sealed class Sequence : Tween
             part.IsCalled = part.Start == from;
             if (part.Tween is Sequence inner)
             {
-                // Seen from behind its end, a sequence whose last loop has led back lies with its start in front.
+                // A pass from behind enters a part at its end. After a last loop that led back, its parts begin there.
                 inner.BeginPass(
                     from < part.Start ? float.NegativeInfinity
                     : from <= part.End ? inner._place

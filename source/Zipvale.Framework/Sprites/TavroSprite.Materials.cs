@@ -274,7 +274,6 @@ public partial class TavroSprite
             if (_materialReference is { } reference)
             {
                 _materialReference = null;
-                // Unless it shows the same material again by then.
                 DelayCall.ByOneFrame(() => Release(reference));
             }
             else if (CurrentLoadedMaterial != null)
@@ -336,6 +335,7 @@ public partial class TavroSprite
     {
         if (reference == _materialReference)
         {
+            // The sprite shows the same material again.
             return;
         }
 

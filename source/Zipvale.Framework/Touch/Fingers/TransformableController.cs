@@ -54,8 +54,8 @@ public class TransformableController : Subject, ITouchable
     internal bool UseLossyScale;
 
     /// <summary>
-    /// The scale at a ratio of 1. With <see cref="UseLocalScaleAtStart"/>, it is taken from the object just before that is
-    /// first scaled, because the object may be growing until then.
+    /// The scale at a ratio of 1. With <see cref="UseLocalScaleAtStart"/>, it is the object's scale just before the first
+    /// pinch, because the object may be growing until then.
     /// </summary>
     internal Vector3 StartingLocalScale = Vector3.One;
     internal bool _isZScaleEnabled = true;
