@@ -221,15 +221,12 @@ public sealed partial class FlowManager
         CheckForQueuedActions();
     }
 
-    private string TargetOf(ActionNode action)
+    private void Redirect(ViewChange change)
     {
-        var key = action.View;
         if (RedirectAction is { } redirect)
         {
-            Attempt(this, () => key = redirect(action) ?? "");
+            Attempt(this, () => change.TargetKey = redirect(change.Action) ?? "");
         }
-
-        return key;
     }
 
     private void GiveFocus(ViewChange change, View view, Dictionary<string, object?> table)

@@ -23,7 +23,8 @@ public sealed partial class FlowManager
     }
 
     /// <summary>
-    /// Reads the graph and its overrides, and stores the initial view for the launch. Empty arguments are ignored.
+    /// Reads the graph and its overrides, and stores the initial view for the launch. Empty arguments are ignored. A
+    /// change of screens that is under way ends with the new graph, and actions wait for it as usual.
     /// </summary>
     public void Initialize(string? path, string? overridesPath, string? initialViewKey)
     {
@@ -124,10 +125,7 @@ public sealed partial class FlowManager
         }
     }
 
-    private void ReadGraph(string path)
-    {
-        (Views, FlowActions) = Load(path);
-    }
+    private void ReadGraph(string path) => (Views, FlowActions) = Load(path);
 
     private static List<TextAsset> GraphFiles(string path)
     {

@@ -210,7 +210,7 @@ public sealed partial class FlowManager
         }
 
         change.OnDisplayed = onViewDisplayed;
-        change.TargetKey = TargetOf(change.Action);
+        Redirect(change);
         StartRoutine(DisplayView(change));
     }
 

@@ -96,24 +96,56 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
             return false;
         }
 
-        if (WhyNot(actionKey, parameters, out var change) is { } reason)
+        var view = CurrentView;
+        if (view == null || CurrentViewNode is not { } node)
         {
-            Zazoriv.Log(Tag, $"Can't trigger the action {actionKey}{reason}");
-            return false;
+            return Refuse(" as the current view is null");
+        }
+
+        if ((node.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey)) is not { } action)
+        {
+            return Refuse($" as it isn't defined in the view {node.Key}");
+        }
+
+        LastUsedActionKey = action.Key;
+        if (action.View.Length > 0 && !Views.ContainsKey(action.View))
+        {
+            return Refuse($" as the view {action.View} isn't defined");
+        }
+
+        var table = MergeParameters(parameters, action);
+        LeaveBreadcrumb(action, table);
+
+        // From here on, whatever the view triggers has to wait.
+        var change = _change = new ViewChange(action, table)
+        {
+            From = node,
+            OnDisplayed = onViewDisplayed,
+            LoadMode = loadingMode,
+        };
+        if (!MayLeave(view, actionKey, table))
+        {
+            _change = null;
+            return Refuse($" as the current view {view.Key} canceled it in the virtual function OnTriggerAction");
         }
 
         Input.IgnoreSecondTap();
         SetTouchHandling(false);
-        change.From = CurrentViewNode;
-        change.OnDisplayed = onViewDisplayed;
-        change.LoadMode = loadingMode;
-        change.TargetKey = TargetOf(change.Action);
+
+        // Before any view leaves the stack, because handlers look at it.
+        Redirect(change);
         if (!LeaveViews(change))
         {
             StartRoutine(DisplayView(change));
         }
 
         return true;
+
+        bool Refuse(string reason)
+        {
+            Zazoriv.Log(Tag, $"Can't trigger the action {actionKey}{reason}");
+            return false;
+        }
     }
 
     /// <summary>
@@ -172,33 +204,23 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         }
     }
 
-    /// <summary>Begins the change that an action asks for. Returns why it cannot be triggered, or null.</summary>
-    private string? WhyNot(string actionKey, Dictionary<string, object?>? parameters, out ViewChange change)
+    /// <summary>Returns the caller's parameters together with those of the action.</summary>
+    private static Dictionary<string, object?> MergeParameters(
+        Dictionary<string, object?>? parameters,
+        ActionNode action
+    )
     {
-        change = null!;
-        var view = CurrentView;
-        if (view == null || CurrentViewNode is not { } node)
-        {
-            return " as the current view is null";
-        }
-
-        if ((node.GetAction(actionKey) ?? FlowActions.GetValueOrDefault(actionKey)) is not { } action)
-        {
-            return $" as it isn't defined in the view {node.Key}";
-        }
-
-        LastUsedActionKey = action.Key;
-        if (action.View.Length > 0 && !Views.ContainsKey(action.View))
-        {
-            return $" as the view {action.View} isn't defined";
-        }
-
         var table = new Dictionary<string, object?>(parameters ?? []);
         foreach (var (key, value) in action.Parameters)
         {
             AddParameter(table, key, value);
         }
 
+        return table;
+    }
+
+    /// <summary>Notes the action for crash reports.</summary>
+    private static void LeaveBreadcrumb(ActionNode action, Dictionary<string, object?> table) =>
         Zazoriv.LogBacktraceBreadcrumb(
             "Tavro:Flow:Action: " + action.Key,
             LogType.Log,
@@ -207,16 +229,6 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
                 static entry => Convert.ToString(entry.Value ?? "null", CultureInfo.InvariantCulture)!
             )
         );
-        // Whatever the view triggers while it is asked has to wait.
-        _change = change = new ViewChange(action, table);
-        if (MayLeave(view, actionKey, table))
-        {
-            return null;
-        }
-
-        _change = null;
-        return $" as the current view {view.Key} canceled it in the virtual function OnTriggerAction";
-    }
 
     /// <summary>Returns whether the view allows the action. A view that throws must not block the player.</summary>
     private static bool MayLeave(View view, string actionKey, Dictionary<string, object?> table)
@@ -374,12 +386,12 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         public Dictionary<string, object?>? Parameters { get; set; } = parameters;
 
         /// <summary>The view on top when the action was triggered; none for a launch.</summary>
-        public ViewNode? From { get; set; }
+        public ViewNode? From { get; init; }
 
         /// <summary>The view to display, after any redirection; empty to close the top one.</summary>
-        public string TargetKey { get; set; } = "";
+        public string TargetKey { get; set; } = action.View;
 
-        public LoadMode LoadMode { get; set; } = LoadMode.Additive;
+        public LoadMode LoadMode { get; init; } = LoadMode.Additive;
 
         /// <summary>Called when the change is complete.</summary>
         public OnViewDisplayed? OnDisplayed { get; set; }

@@ -593,6 +593,24 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void AChangeEndsAlthoughTheGraphIsReadMeanwhile()
+    {
+        Resources.Register("Tests/Flow", static () => new TextAsset(Graph));
+        for (var frame = 0; frame < 5; frame++)
+        {
+            Go("HOME");
+            Flow.TriggerAction("LIST");
+            Frames(frame);
+            Flow.Initialize("Tests/Flow", null, null);
+            Frames(6);
+            Assert.Equal(" < LIST", Stack);
+            AssertUsable();
+        }
+
+        Resources.Withdraw("Tests/Flow");
+    }
+
+    [Fact]
     public void ALaunchStaysAlthoughAnotherViewHasJustFailed()
     {
         Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
