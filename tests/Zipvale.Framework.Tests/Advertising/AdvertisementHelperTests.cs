@@ -457,6 +457,19 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     }
 
     [Fact]
+    public void APreloadWithoutAnAnswerTimesOutAlthoughAnotherOneOfItsServiceEnds()
+    {
+        var service = Register();
+        AdHandler? first = null;
+        s_load = handler => first ??= handler;
+        service.PreloadService(null);
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Frames(3);
+        first!.CacheSuccess("");
+        Assert.Equal("A loads, A loads, preload False", Outcome());
+    }
+
+    [Fact]
     public void AnAdThatNeverReportsItsEndCanBeEndedByForce()
     {
         var service = Register(entry: """, "Type": "Reward" """, service: """, "AdHandlerCleanupTimer": 5""");

@@ -49,16 +49,11 @@ public class AdHandler : Component
     /// <summary>Whether the handler was cleaned up; the object itself exists until the end of the frame.</summary>
     public new bool IsDestroyed { get; private set; }
 
+    /// <summary>Whether this preload refreshes the service's cache, and so tries every entry.</summary>
+    public bool IsRefresh { get; set; }
+
     private string ServiceName => _listener.AdInfo.ServiceName;
     private bool IsReward => AdType == AdConfig.AdType.Reward;
-
-    /// <summary>Whether this request refreshes the service's cache, and so tries every entry.</summary>
-    private bool IsRefresh => _isPreloadAction && _listener.RefreshRequested;
-
-    private AdvertisementTimerTracker.eTimerType TimeOut =>
-        _isPreloadAction
-            ? AdvertisementTimerTracker.eTimerType.AD_CACHING
-            : AdvertisementTimerTracker.eTimerType.AD_DISPLAY;
 
     protected override void OnCreate()
     {
@@ -251,7 +246,7 @@ public class AdHandler : Component
     protected virtual void PreLoadAdService(string? id)
     {
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
-        _listener.StartAdvertisementTimer(TimeOut, _waitTime);
+        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_CACHING, _waitTime, owner: this);
         LogMessage(eLevel.INFO, $"{Name} : Begin Preloading ad: {_adBeingProcessed.Location} Id: {id}");
         Action<string?>? load = AdType switch
         {
@@ -281,7 +276,7 @@ public class AdHandler : Component
         AdvertisementTelemetry.LogOutcome(AD_DISPLAY_REQUEST, _adBeingProcessed, ServiceName, "NONE");
         _adTimeAtStart = AdUtils.GetUnixTimestamp();
         _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
-        _listener.StartAdvertisementTimer(TimeOut, _waitTime);
+        _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY, _waitTime, owner: this);
         LogEvents(AD_START);
     }
 
@@ -333,6 +328,7 @@ public class AdHandler : Component
         {
             case AdvertisementServiceStatus.AdDisplayed:
                 _attempt = Attempt.Displayed;
+                _listener.StopAdvertisementTimer(owner: this);
                 AdvertisementTelemetry.SaveAdCount(AdType);
                 LogEvents("ADIMPRESSION", previousNetwork: AdvertisementHelper.LastServedService);
                 break;
@@ -380,7 +376,7 @@ public class AdHandler : Component
     /// <param name="result">What a refresh reports about the current entry.</param>
     protected void AttemptNextAdEntry(AdWrapper.eCacheStatus result = AdWrapper.eCacheStatus.FAILED)
     {
-        _listener.StopAdvertisementTimer(TimeOut);
+        _listener.StopAdvertisementTimer(owner: this);
         if (IsRefresh)
         {
             Listeners.Notify(CacheRefreshed, _adBeingProcessed, result);
@@ -399,7 +395,7 @@ public class AdHandler : Component
 
         IsDestroyed = true;
         _adHandlerTimer?.Dispose();
-        _listener.StopAdvertisementTimer(TimeOut);
+        _listener.StopAdvertisementTimer(owner: this);
         _listener.AdStatusReceived -= OnStatusReceived;
         if (IsRefresh)
         {

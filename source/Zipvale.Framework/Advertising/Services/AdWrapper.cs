@@ -255,6 +255,7 @@ public abstract partial class AdWrapper
         }
 
         HandlePreloadAdvertisement(ByPriority(CacheMap.Keys), null);
+        CurrentInstance.IsRefresh = true;
         CurrentInstance.CacheRefreshed += OnCacheRefreshCompleted;
     }
 

@@ -5,11 +5,8 @@ namespace Zipvale.Framework;
 /// <summary>Receives the status events of the current ad from its service, handler and time-outs.</summary>
 public sealed class AdStatusListener(string serviceName)
 {
-    /// <summary>One for each kind, because a service may load an ad while it shows another.</summary>
-    private readonly Dictionary<
-        AdvertisementTimerTracker.eTimerType,
-        AdvertisementTimerTracker
-    > _advertisementServiceTimers = [];
+    /// <summary>The time-outs by their owners: a service may load several ads, and show another meanwhile.</summary>
+    private readonly Dictionary<object, AdvertisementTimerTracker> _advertisementServiceTimers = [];
     private AdService.Info _adInfo = AdService.Info.Empty with { ServiceName = serviceName };
 
     public event Action<AdStatusListener>? AdStatusReceived;
@@ -17,7 +14,7 @@ public sealed class AdStatusListener(string serviceName)
     public AdService.Info AdInfo => _adInfo;
     public AdvertisementServiceStatus Status { get; set; }
 
-    /// <summary>While set, a preload tries every entry and does not end with the first success.</summary>
+    /// <summary>Whether the service is refreshing its cache.</summary>
     public bool RefreshRequested { get; set; }
     public bool DidSucceedLastAttempt { get; set; }
 
@@ -30,30 +27,35 @@ public sealed class AdStatusListener(string serviceName)
             _adInfo.LocationsServed.Remove(location);
             _adInfo.LocationsServed.AddFirst(location);
             _adInfo = _adInfo with { LastShownLocation = location, LastShownTime = AdUtils.GetUnixTimestamp() };
-            StopAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY);
         }
 
         Listeners.Notify(AdStatusReceived, this);
     }
 
-    /// <summary>Starts a time-out in place of an earlier one of its kind.</summary>
-    public void StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType timerType, float seconds)
+    /// <summary>Starts a time-out in place of the owner's earlier one.</summary>
+    public void StartAdvertisementTimer(
+        AdvertisementTimerTracker.eTimerType timerType,
+        float seconds,
+        object? owner = null
+    )
     {
-        StopAdvertisementTimer(timerType);
-        var timer = _advertisementServiceTimers[timerType] = new AdvertisementTimerTracker(seconds);
+        StopAdvertisementTimer(owner ?? this);
+        var timer = _advertisementServiceTimers[owner ?? this] = new AdvertisementTimerTracker(seconds);
         timer.TimedOut += SendServiceStatus;
         timer.StartTimer(timerType);
     }
 
     public void StopAdvertisementTimer()
     {
-        StopAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_CACHING);
-        StopAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY);
+        foreach (var owner in _advertisementServiceTimers.Keys.ToList())
+        {
+            StopAdvertisementTimer(owner);
+        }
     }
 
-    internal void StopAdvertisementTimer(AdvertisementTimerTracker.eTimerType timerType)
+    internal void StopAdvertisementTimer(object owner)
     {
-        if (_advertisementServiceTimers.Remove(timerType, out var timer))
+        if (_advertisementServiceTimers.Remove(owner, out var timer))
         {
             timer.StopTimer();
         }
