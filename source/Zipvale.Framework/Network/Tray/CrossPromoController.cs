@@ -30,11 +30,12 @@ public sealed partial class CrossPromoController : Component
     private CrossPromoUI _crossPromoUI = null!;
 
     /// <summary>
-    /// Runs while the icons rest, and on while they are pushed; then it starts again. The first push does not wait.
+    /// Seconds for which the icons have rested. It runs on past <see cref="ScrollTimeout"/> while they are pushed, and
+    /// then starts again. The first push does not wait.
     /// </summary>
     private float _scrollTimer = ScrollTimeout;
 
-    /// <summary>Whether the icons have to be laid out as soon as they are visible.</summary>
+    /// <summary>Whether the icons have to be laid out again.</summary>
     private bool _isRowOutdated = true;
 
     private float _autoOpenTimer;
@@ -365,6 +366,7 @@ public sealed partial class CrossPromoController : Component
         _scrollItemController.StopScroll();
     }
 
+    /// <summary>Lays the icons out again, if need be. While the tray is invisible, that waits.</summary>
     private void LayOutRow()
     {
         if (_isRowOutdated && _crossPromoUI.IsVisible)
