@@ -76,7 +76,10 @@ internal static class CanvasScreen
         sheet.AddPlate(Paper.Sheet, PanelRadius);
     }
 
-    /// <summary>The cross in a panel's upper right corner; Escape presses it too.</summary>
+    /// <summary>
+    /// The cross in a panel's upper right corner; Escape presses it too. It closes nothing by itself: the view must
+    /// listen to it.
+    /// </summary>
     public static TUIButton AddCross(this RectTransform panel, bool takesEscape = true)
     {
         var cross = panel

@@ -4,7 +4,10 @@ using Zipvale.Engine;
 
 namespace Zipvale.Content.Screens;
 
-/// <summary>Darkens everything behind a popup, and blocks touches on what lies there.</summary>
+/// <summary>
+/// Darkens everything behind a popup, and blocks touches on the buttons there. What has a higher
+/// <see cref="Framework.TouchPriority"/>, such as a slider, still gets its touches.
+/// </summary>
 [Resource("Prefabs/UI/PopupOverlay")]
 internal sealed class PopupOverlay : Template
 {

@@ -52,7 +52,10 @@ public static class Scenes
 
     public static SceneLoad Load(int buildIndex, LoadMode mode = LoadMode.Single) => Load(NameOf(buildIndex), mode);
 
-    /// <summary>Builds the scene over several frames where its recipe allows it.</summary>
+    /// <summary>
+    /// Builds the scene over several frames where its recipe allows it. The first steps run at once. If they are all,
+    /// <see cref="LoadMode.Single"/> unloads the other scenes, and with them perhaps the caller, before this returns.
+    /// </summary>
     public static SceneLoad LoadAsync(string name, LoadMode mode = LoadMode.Single) =>
         Load(name, mode, isInstant: false);
 

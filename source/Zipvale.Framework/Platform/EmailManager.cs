@@ -4,7 +4,7 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// Opens an e-mail as a draft in the device's own mail app. The program sends nothing itself. On a desktop, the draft
-/// has no attachment, and of an HTML body only the text.
+/// has only the text of an HTML body, and no attachment: tell the user to add the file.
 /// </summary>
 public static class EmailManager
 {
