@@ -148,6 +148,17 @@ public sealed class HubTests : HubTest
     }
 
     [Fact]
+    public void AButtonThatIsShownWithoutARequestOpensTheHubOfItsLocation()
+    {
+        StartServed();
+        var button = TavroNetworkHubButtonManager.Instance;
+        button.RemoveTavroNetworkHubButton(clearCache: true);
+        button.ShowTavroNetworkHubButton(GameConstants.CARD_COLLECTION_HUB_BUTTON_LOCATION, "", null);
+        Open(Icons);
+        Assert.True(IsShowing);
+    }
+
+    [Fact]
     public void AnAddressOpensOnlyAfterAPassedGateAndEachTapHasItsOwn()
     {
         var analytics = TelemetryListener.Begin();

@@ -20,7 +20,6 @@ public partial class TavroNetworkHubButton : Component
     internal Renderer? _buttonRenderer;
 
     private bool _isVisible = true;
-    private bool _isAnimating;
     private LocationEntry _locationEntry = LocationEntry.Empty;
 
     public static int ScreenScale => Screen.Dpi > 0 ? (int)(Screen.Dpi / 132) : 1;
@@ -44,6 +43,9 @@ public partial class TavroNetworkHubButton : Component
             _button.SetActive(value);
         }
     }
+
+    private bool IsSliding =>
+        CurrentStatus is TavroNetworkHubButtonStatus.SLIDING_OUT or TavroNetworkHubButtonStatus.SLIDING_IN;
 
     private static TavroNetworkHubButtonManager Manager => TavroNetworkHubButtonManager.Instance;
 
@@ -92,7 +94,7 @@ public partial class TavroNetworkHubButton : Component
             SetCurrentStatus(TavroNetworkHubButtonStatus.NO_APP_ICONS_FOUND);
             HideImmediately();
         }
-        else if (_button.IsEnabled && !_isAnimating)
+        else if (_button.IsEnabled && !IsSliding)
         {
             Show();
         }
@@ -127,7 +129,6 @@ public partial class TavroNetworkHubButton : Component
 
     public void SetCurrentStatus(TavroNetworkHubButtonStatus status)
     {
-        _isAnimating = status is TavroNetworkHubButtonStatus.SLIDING_OUT or TavroNetworkHubButtonStatus.SLIDING_IN;
         Service.SetTavroNetworkHubButtonStatus(status);
         if (status == TavroNetworkHubButtonStatus.SWITCH_ICON && CanShowButton(s_currentImageIndex))
         {

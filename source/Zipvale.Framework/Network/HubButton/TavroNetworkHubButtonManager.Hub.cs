@@ -15,7 +15,6 @@ public partial class TavroNetworkHubButtonManager
 
     /// <summary>Whether the opening event was raised, but not yet the finished event.</summary>
     private bool _isMenuWaiting;
-    private AdConfig.AdEntry _hubButtonAdEntry = AdConfig.AdEntry.Empty;
     private AutoTimer? _tappedTimeoutTimer;
 
     /// <summary>
@@ -61,37 +60,42 @@ public partial class TavroNetworkHubButtonManager
     {
         _isMenuWaiting = false;
         Listeners.Notify(TavroNetworkHubButtonFinished);
-        if (_locationEntry != LocationEntry.Empty)
+        if (_locationCache.Length > 0)
         {
             _tappedTimeoutTimer?.Start();
         }
     }
 
-    private AdConfig.AdEntry AdEntryFor(LocationEntry entry) =>
-        AdConfig.AdEntry.Empty with
-        {
-            Location = AdLocation,
-            Type = nameof(AdConfig.AdType.HubButton),
-            EntryPoint = HubButtonLocationName,
-            Enabled = true,
-            PaidFrequency = entry.EnabledForPaidUser ? 1 : 0,
-        };
-
+    /// <summary>Registers the hub at the button's location as an ad, with the settings of this moment.</summary>
     private void RegisterAdEntry()
     {
-        if (AdvertisementHelper.GetAdServiceFromName(TavroNetworkHubWrapper.MODULE_KEY) is { } service)
+        if (
+            _locationCache.Length == 0
+            || AdvertisementHelper.GetAdServiceFromName(TavroNetworkHubWrapper.MODULE_KEY) is not { } service
+        )
         {
-            var placements = service.Advertisement.Configuration;
-            placements.Updated -= ConfigurationOnUpdated;
-            placements.Updated += ConfigurationOnUpdated;
-            // The server may have switched the gate on since this menu opened, or since an earlier visit to it. The old
-            // entry has to go first, because AddLocation would keep it.
-            _hubButtonAdEntry.ShowExitGate = Configuration.OrNull()?.ShowExitGate ?? true;
-            placements.Locations.RemoveAll(entry =>
-                entry.Location == _hubButtonAdEntry.Location && entry.EntryPoint == HubButtonLocationName
-            );
-            placements.AddLocation(_hubButtonAdEntry);
+            return;
         }
+
+        var placements = service.Advertisement.Configuration;
+        placements.Updated -= ConfigurationOnUpdated;
+        placements.Updated += ConfigurationOnUpdated;
+
+        // The old entry has to go first, because AddLocation would keep it.
+        placements.Locations.RemoveAll(entry =>
+            entry.Location == AdLocation && entry.EntryPoint == HubButtonLocationName
+        );
+        placements.AddLocation(
+            AdConfig.AdEntry.Empty with
+            {
+                Location = AdLocation,
+                Type = nameof(AdConfig.AdType.HubButton),
+                EntryPoint = HubButtonLocationName,
+                Enabled = true,
+                PaidFrequency = LocationSettings.EnabledForPaidUser ? 1 : 0,
+                ShowExitGate = Configuration.OrNull()?.ShowExitGate ?? true,
+            }
+        );
     }
 
     /// <summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Zipvale.Engine;
 using static Zipvale.Framework.TavroNetworkHubButtonConfig;
@@ -35,7 +34,6 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     /// <summary>Where a menu wants the button; empty when none does.</summary>
     private string _locationCache = "";
-    private LocationEntry _locationEntry = LocationEntry.Empty;
 
     /// <summary>The template that was chosen for the location; empty until the button is first shown there.</summary>
     private string _templatePath = "";
@@ -92,8 +90,11 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
 
     private static View? CurrentView => FlowManager.IsInstanceNull ? null : FlowManager.Instance.CurrentView;
 
-    [MemberNotNullWhen(true, nameof(Configuration))]
-    private bool HasLocations => Initialized && Configuration != null && Configuration.Locations is not null;
+    /// <summary>How the button behaves at its location. Where nothing is configured, it is not shown.</summary>
+    private LocationEntry LocationSettings =>
+        Configuration.OrNull()?.FindLocation(_locationCache) ?? LocationEntry.Empty;
+
+    private bool ShouldShow => MediaProvider?.TextureCount > 0 && LocationSettings.EnabledForPaidUser;
 
     /// <summary>Starts the button. Without an internet connection, the start is completed once there is one.</summary>
     public void Initialize(bool useUnscaledTime)
@@ -155,9 +156,8 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
             view.RegisterObserver(this);
         }
 
-        if (HasLocations && Configuration.FindLocation(location) is { } entry && ShouldShow(entry))
+        if (Initialized && ShouldShow)
         {
-            _hubButtonAdEntry = AdEntryFor(entry);
             RegisterAdEntry();
             PreloadAdvertisement();
         }
@@ -170,13 +170,12 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     /// </param>
     public void ShowTavroNetworkHubButton(string location, string templatePath, Transform? parent)
     {
-        if (!HasLocations || string.IsNullOrEmpty(location))
+        if (!Initialized || Configuration == null || string.IsNullOrEmpty(location))
         {
             return;
         }
 
         _locationCache = location;
-        _locationEntry = Configuration.FindLocation(location) ?? _locationEntry;
         if (_templatePath.Length == 0 && string.IsNullOrEmpty(templatePath))
         {
             CurrentButtonAnimationName = GetAnimationType(Configuration.SimpleAnimations);
@@ -203,7 +202,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         }
 
         (_parentObject, ViewLocation) = (parent, CurrentView.OrNull()?.Name ?? "");
-        if (ShouldShow(_locationEntry) && IsOnline)
+        if (ShouldShow && IsOnline)
         {
             SlideIn();
         }
@@ -217,7 +216,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         _isOpeningHub = false;
         if (clearCache)
         {
-            (_locationCache, _locationEntry, _templatePath) = ("", LocationEntry.Empty, "");
+            (_locationCache, _templatePath) = ("", "");
         }
 
         _tavroNetworkHubButton.OrNull()?.Hide();
@@ -292,11 +291,9 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
         _tavroNetworkHubButtonObject = SceneObject.Copy(template, _parentObject.OrNull() ?? Transform);
         var button = _tavroNetworkHubButtonObject.GetComponentInChildren<TavroNetworkHubButton>(includeInactive: true)!;
         button.Service.HubButtonStatusChanged = TavroNetworkHubButtonStatusChanged;
-        button.InitializeButton(_locationEntry, _locationCache);
+        button.InitializeButton(LocationSettings, _locationCache);
         (_tavroNetworkHubButton, TavroNetworkHubButtonWidth) = (button, button.ButtonColliderWidth);
     }
-
-    private static bool ShouldShow(LocationEntry entry) => MediaProvider?.TextureCount > 0 && entry.EnabledForPaidUser;
 
     private static string TemplatePathAt(string location) =>
         string.Format(CultureInfo.InvariantCulture, DefaultButtonTemplatePath, location, CurrentButtonAnimationName);
@@ -331,7 +328,7 @@ public partial class TavroNetworkHubButtonManager : SubjectObserver
     /// </summary>
     private string GetAnimationType(List<ButtonType> animations)
     {
-        var types = _locationEntry.ButtonTypes;
+        var types = LocationSettings.ButtonTypes;
         s_animationIndex = s_animationIndex < types.Count ? s_animationIndex : 0;
         var item = types.ElementAtOrDefault(s_animationIndex++);
         if (!Enum.TryParse(item, out eAnimationType type) || !Enum.IsDefined(type) || animations.Count == 0)
