@@ -350,6 +350,32 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void ATrayThatAScreenHidesStaysHiddenWhenItsIconsArrive()
+    {
+        OpenPage();
+        using (Serve(""" "AppDetails": [] """))
+        {
+            Reconnect();
+            Assert.False(Tray.IsVisible);
+        }
+
+        Tray.SetVisible(false, instant: true);
+        using var server = Serve("");
+        Reconnect();
+        Assert.False(Tray.IsVisible);
+        Tray.SetVisible(true, instant: true);
+        Play(1);
+        Assert.NotNull(Find("Strip"));
+
+        static void Reconnect()
+        {
+            TavroInternetReachability.Instance.InternetIsReachableCallback("false");
+            TavroInternetReachability.Instance.InternetIsReachableCallback("true");
+            Play(1);
+        }
+    }
+
+    [Fact]
     public void AClosedTrayOpensByItselfWhereThatIsConfigured()
     {
         OpenPage();

@@ -18,7 +18,6 @@ public sealed partial class CrossPromoController
 
     private int _picturesBeingDecoded;
     private bool _trayHasContent;
-    private bool _isInvisibleForLackOfContent;
 
     public bool TrayHasContent =>
         _trayHasContent || CrossPromoDrawer.CurrentConfiguration.OrNull() is not { HideTrayIfNoContent: true };
@@ -78,12 +77,7 @@ public sealed partial class CrossPromoController
         var hadContent = TrayHasContent;
         List<string> displayed = [.. config.AppDetails.Keys.Where(app => TryShowIcon(app, config))];
         _trayHasContent = displayed.Count > 0;
-        if (TrayHasContent == _isInvisibleForLackOfContent)
-        {
-            _isInvisibleForLackOfContent = !TrayHasContent;
-            _crossPromoUI.SetVisible(TrayHasContent, instant: true);
-        }
-
+        _crossPromoUI.SetHasContent(TrayHasContent);
         LayOutRow();
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.NbIconsDisplayed, $"{displayed.Count}");
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.ListIconsDisplayed, string.Join(',', displayed));

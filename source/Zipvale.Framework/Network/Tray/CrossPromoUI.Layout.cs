@@ -29,10 +29,7 @@ public sealed partial class CrossPromoUI
     private Vector3 _initialTopPanelScale;
     private Vector3 _initialBottomPanelScale;
     private Vector3 _initialScrollLimitsScale;
-    private bool _initialSizesSet;
     private float _inverseTrayScaler = 1;
-    private eAdTextPosition _adTextLastPosition;
-    private CrossPromoConfiguration? _config;
     private IDisplay? _display;
 
     private IEnumerable<RepositionToResizeCam> PartsAtTheSides =>
@@ -40,7 +37,6 @@ public sealed partial class CrossPromoUI
 
     public void OnConfigurationUpdated(CrossPromoConfiguration config)
     {
-        _config = config;
         _panel.AnimationDuration = _topPanel.AnimationDuration = _bottomPanel.AnimationDuration = config.TrayPopUpTime;
         _display?.AspectRatioChanged -= OnAspectRatioChanged;
         _display = RepositionToResizeCam.FindDisplay();
@@ -52,12 +48,7 @@ public sealed partial class CrossPromoUI
     /// <summary>Scales the tray in proportion to the screen's aspect ratio.</summary>
     public void UpdateTrayScale(CrossPromoConfiguration config)
     {
-        if (
-            CrossPromoDrawer.IsInstanceNull
-            || !_initialSizesSet
-            || config.TrayScaler == 0
-            || config.TrayTargetAspectRatio == 0
-        )
+        if (CrossPromoDrawer.IsInstanceNull || config.TrayScaler == 0 || config.TrayTargetAspectRatio == 0)
         {
             return;
         }
@@ -92,12 +83,7 @@ public sealed partial class CrossPromoUI
             _advertisementText.GetComponent<TextMesh>()!,
             config.AdTextPosition == eAdTextPosition.RIGHT
         );
-        if (config.AdTextPosition != _adTextLastPosition)
-        {
-            letters.Anchor = isRight ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;
-            _adTextLastPosition = config.AdTextPosition;
-        }
-
+        letters.Anchor = isRight ? TextAnchor.MiddleRight : TextAnchor.MiddleLeft;
         if (_advertisementTextResize != null)
         {
             var place =
@@ -129,8 +115,6 @@ public sealed partial class CrossPromoUI
             // Scaling the tray refreshes these parts, so they need not check the screen in every frame.
             part.IsEnabled = false;
         }
-
-        _initialSizesSet = true;
     }
 
     private void SetUpBackgrounds()
@@ -158,6 +142,6 @@ public sealed partial class CrossPromoUI
     private void OnAspectRatioChanged(IDisplay display)
     {
         ArgumentNullException.ThrowIfNull(display);
-        UpdateTrayScale(_config!);
+        UpdateTrayScale(CrossPromoDrawer.CurrentConfiguration!);
     }
 }

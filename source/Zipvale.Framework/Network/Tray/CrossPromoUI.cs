@@ -49,6 +49,11 @@ public sealed partial class CrossPromoUI : Component
 
     private CrossPromoController _controller = null!;
     private eScreenPosition _currentPosition;
+
+    // The tray is visible only if both are true.
+    private bool _isWanted = true;
+    private bool _hasContent = true;
+
     private AutoTimer? _timeSpentInView;
 
     /// <summary>Seconds, over all openings of the run.</summary>
@@ -76,7 +81,7 @@ public sealed partial class CrossPromoUI : Component
         TOP = 1,
     }
 
-    public bool IsVisible { get; private set; } = true;
+    public bool IsVisible => _isWanted && _hasContent;
 
     public bool IsTrayOpen => !_panel.IsHidden;
 
@@ -139,18 +144,21 @@ public sealed partial class CrossPromoUI : Component
 
     public void SetToBottomAnchor() => SetToAnchor(-HiddenPositionDifference, _bottomScreenAnchor);
 
+    /// <summary>Shows or hides the tray. An empty one stays invisible until it has content.</summary>
     /// <param name="instant">Whether the panels appear at once; otherwise the controller slides them in.</param>
     public void SetVisible(bool visible, bool instant)
     {
-        IsVisible = visible;
-        if (visible && !instant)
-        {
-            _panel.HideImmediate(stopAnimation: true);
-            HideTrayButtonsAtOnce();
-        }
+        _isWanted = visible;
+        UpdateVisibility(instant);
+    }
 
-        ShowParts();
-        (visible ? Visible : Invisible)?.Invoke(instant);
+    internal void SetHasContent(bool hasContent)
+    {
+        if (hasContent != _hasContent)
+        {
+            _hasContent = hasContent;
+            UpdateVisibility(instant: true);
+        }
     }
 
     public void Show()
@@ -258,6 +266,18 @@ public sealed partial class CrossPromoUI : Component
         _panel.HideImmediate(stopAnimation: true);
         _root.SetParent(anchor, keepWorldPlacement: false);
         ShowParts();
+    }
+
+    private void UpdateVisibility(bool instant)
+    {
+        if (IsVisible && !instant)
+        {
+            _panel.HideImmediate(stopAnimation: true);
+            HideTrayButtonsAtOnce();
+        }
+
+        ShowParts();
+        (IsVisible ? Visible : Invisible)?.Invoke(instant);
     }
 
     /// <summary>Activates the parts that belong to the tray's state, and no others.</summary>
