@@ -24,7 +24,7 @@ public sealed partial class FlowManager
 
     /// <summary>
     /// Reads the graph and its overrides, and stores the initial view for the launch. Empty arguments are ignored. A
-    /// change of screens that is under way ends with the new graph, and actions wait for it as usual.
+    /// change of screens that is under way is completed with the new graph, and actions wait for it as usual.
     /// </summary>
     public void Initialize(string? path, string? overridesPath, string? initialViewKey)
     {

@@ -27,6 +27,8 @@ public sealed class AdStatusListener(string serviceName)
             _adInfo.LocationsServed.Remove(location);
             _adInfo.LocationsServed.AddFirst(location);
             _adInfo = _adInfo with { LastShownLocation = location, LastShownTime = AdUtils.GetUnixTimestamp() };
+            // A handler stops its own.
+            StopAdvertisementTimer(owner: this);
         }
 
         Listeners.Notify(AdStatusReceived, this);

@@ -5,8 +5,8 @@ namespace Zipvale.Framework;
 
 /// <summary>
 /// A screen, on the root object of its scene. The flow opens and closes views. A view reports when it has opened or
-/// closed, which may take several frames. Overrides must call the base, which updates the state, the components and the
-/// flow's counters.
+/// closed, which may take several frames. Overrides must call the base, which updates the state, notifies the components
+/// and reports to the flow.
 /// </summary>
 public class View : SubjectObserver
 {
