@@ -5,9 +5,6 @@ namespace Zipvale.Framework;
 /// <summary>The signed save file on disk and its backup, which takes its place when it is missing or damaged.</summary>
 internal static class SaveFiles
 {
-    /// <summary>Whether the files are there but do not match their signatures, as on another computer.</summary>
-    public static bool AreRefused { get; private set; }
-
     private static string FilePath =>
         Path.Combine(
             Application.DataFolder,
@@ -24,7 +21,6 @@ internal static class SaveFiles
     /// </summary>
     public static SignedSaveFile? Load()
     {
-        AreRefused = false;
         var file = Load(FilePath);
         if (file is { IsTrusted: true })
         {
@@ -82,7 +78,7 @@ internal static class SaveFiles
         {
             var places = string.Join(" and ", damaged.Select(SafeFile.SetAside));
             Log.Error($"The save file was damaged and begins anew; what was there is now in {places}.");
-            newFile.Save(SaveManager.SecureValuesAreLostKey, 1);
+            newFile.Save(SaveManager.SecureValuesAreLostKey, bool.TrueString);
             TryWrite(() => newFile.Save());
             return true;
         }
@@ -105,7 +101,6 @@ internal static class SaveFiles
         }
         catch (InvalidSignatureException exception)
         {
-            AreRefused = true;
             SaveManagerTelemetry.LogException(SaveManager.SignedSaveFileDebugTag, exception);
         }
         catch (IOException exception)

@@ -40,6 +40,13 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private readonly AutoSave _autoSave;
 
     private SignedSaveFile? _secureFile;
+
+    /// <summary>
+    /// Whether the file holds older values than those that were saved while it could not be used. Otherwise, these may come
+    /// from defaults, because the account was not read for them.
+    /// </summary>
+    private bool _isFileOutdated;
+
     private bool _isBusy;
     private Action? _onLoad;
 
@@ -255,9 +262,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     internal bool AreSecureValuesLost
     {
-        // Earlier versions have also stored 0 for lost values.
-        get => LoadStored(SecureValuesAreLostKey, _secureFile is null && SaveFiles.AreRefused ? 1 : -1) >= 0;
-        set => Save(SecureValuesAreLostKey, value ? 1 : -1);
+        // Earlier versions stored 1 or 0, and both mean that the values are lost.
+        get => LoadStored(SecureValuesAreLostKey, $"{_secureFile is null}") != bool.FalseString;
+        set => Save(SecureValuesAreLostKey, $"{value}");
     }
 
     /// <summary>Whether a key was declared secure in this run.</summary>
@@ -451,6 +458,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     {
         if (_secureFile is null && SaveFiles.Load() is { } file)
         {
+            _isFileOutdated = !AreSecureValuesLost;
             _secureFile = file;
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
@@ -461,6 +469,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
+    /// <summary>
+    /// Moves a value into the file that was saved before its key was declared secure, or while the file could not be used.
+    /// </summary>
     private void MoveIntoFile(string key, SignedSaveFile file)
     {
         object? value = Preferences.TypeOf(key) switch
@@ -470,10 +481,15 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             PreferenceType.Text => Preferences.GetText(key),
             _ => EncryptedPreferences.GetValue(key),
         };
-        if (value is not null)
+        if (value is null)
+        {
+            return;
+        }
+
+        _movingKeys.Add(key);
+        if (_isFileOutdated || Preferences.Has(key) || !file.ContainsKey(key))
         {
             file.Save(key, value);
-            _movingKeys.Add(key);
         }
     }
 

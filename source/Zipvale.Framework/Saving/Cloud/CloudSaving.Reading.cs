@@ -212,12 +212,8 @@ public sealed partial class CloudSaving
             (declared.Undeclared, declared.ForceSend, declared.Value) = (false, false, KeyValue.TextOf(value));
         }
 
-        if (!IsSent(key))
-        {
-            MarkSent(key, true);
-        }
-
         DeclareIfSecure(received);
+        MarkSent(key, true);
         Store.SaveBeforeQueued(key, value);
     }
 

@@ -110,7 +110,7 @@ public sealed partial class CloudSaving
         // The account may already have values if the private id is older than this run: another computer with the same
         // backup can have opened it.
         var hasNothingToRead = isNew && (IsReadComplete || TavroUserData.Instance.NewPrivateId);
-        var isForced = hasNothingToRead || Store.Load(ForceSyncRequestedKey, false);
+        var sendsAllValues = hasNothingToRead || Store.Load(ForceSyncRequestedKey, false);
         if (hasNothingToRead)
         {
             Routines.Start(CompleteRead());
@@ -120,9 +120,9 @@ public sealed partial class CloudSaving
             ReadCloudData();
         }
 
-        if (isForced)
+        if (sendsAllValues)
         {
-            // The read goes on, but none of these values yields to the account.
+            // A read goes on, for what this device lacks. It does not replace values that are waiting to be sent.
             TavroTelemetry.LogEvent("CloudSavingReadCancelled");
             ForceSyncLocalData(sendExistingLocalData: true, sendExistingRemoteData: false);
         }

@@ -242,6 +242,73 @@ public class CloudFaultTests : CloudTest
         }
     }
 
+    [Theory]
+    [InlineData(false, false, "old")]
+    [InlineData(false, true, "new")]
+    [InlineData(true, false, "old")]
+    [InlineData(true, true, "new")]
+    public void SignedFilesThatCannotBeUsedInOneRunCostNothing(bool areLocked, bool isOnline, string expected)
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Quit();
+
+        var files = Directory.GetFiles(DataFolder, "files/SaveManager/*");
+        var intact = Array.ConvertAll(files, File.ReadAllBytes);
+        Array.ForEach(files, file => File.WriteAllText(file, areLocked ? File.ReadAllText(file) : "{}"));
+        var locks = Array.ConvertAll(
+            areLocked ? files : [],
+            static file => new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None)
+        );
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", Store.Load("Secret", "default"));
+        Start();
+        if (isOnline)
+        {
+            Connect();
+            Settle();
+            Assert.Equal("old", Store.Load("Secret", ""));
+            Store.Save("Secret", "new");
+        }
+        else
+        {
+            Store.Save("Secret", "after " + Store.Load("Secret", ""));
+        }
+
+        Quit();
+        Array.ForEach(locks, static file => file.Dispose());
+        for (var i = 0; i < files.Length; i++)
+        {
+            File.WriteAllBytes(files[i], intact[i]);
+        }
+
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal(expected, Store.Load("Secret", ""));
+        Assert.Equal(expected, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ALossThatAnEarlierVersionHasNotedIsMadeUpFor(int mark)
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Store.SaveBeforeQueued("Secret", "default");
+        Store.Save("SecretIsSent", true);
+        Store.Save(SaveManager.SecureValuesAreLostKey, mark);
+        Quit();
+        StartAndSettle();
+        Assert.Equal(("old", 2), (Store.Load("Secret", ""), Count("read")));
+        Quit();
+        StartAndSettle();
+        Assert.Equal(2, Count("read"));
+    }
+
     [Fact]
     public void ASecureChangeThatAnEarlierVersionHasNotSentIsSent()
     {
