@@ -4,15 +4,6 @@ using System.Text.Json;
 
 namespace Zipvale.Engine;
 
-/// <summary>What kind of value a preference holds.</summary>
-public enum PreferenceType
-{
-    None,
-    Int,
-    Float,
-    Text,
-}
-
 /// <summary>
 /// Small values kept between runs, by key. Each has one type, and is treated as missing if it is read as another type.
 /// </summary>
@@ -29,16 +20,10 @@ public static class Preferences
     private static readonly AutoSave s_autoSave = new(WriteLater, ReportFailure);
     private static string? s_path;
 
-    public static PreferenceType TypeOf(string key) =>
-        s_values.GetValueOrDefault(key) switch
-        {
-            int => PreferenceType.Int,
-            float => PreferenceType.Float,
-            string => PreferenceType.Text,
-            _ => PreferenceType.None,
-        };
-
     public static bool Has(string key) => s_values.ContainsKey(key);
+
+    /// <summary>Returns a value of any type, or null.</summary>
+    public static object? Find(string key) => s_values.GetValueOrDefault(key);
 
     public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
 
@@ -51,6 +36,17 @@ public static class Preferences
     public static void SetFloat(string key, float value) => Set(key, value);
 
     public static void SetText(string key, string value) => Set(key, value);
+
+    /// <summary>Sets an int, a float or a text.</summary>
+    public static void Set<T>(string key, T value)
+        where T : notnull
+    {
+        if (!s_values.TryGetValue(key, out var old) || !value.Equals(old))
+        {
+            s_values[key] = value;
+            s_autoSave.IsChanged = true;
+        }
+    }
 
     public static void Delete(string key) => s_autoSave.IsChanged |= s_values.Remove(key);
 
@@ -161,16 +157,6 @@ public static class Preferences
         Log.Error($"The preferences could not be written: {exception.Message}");
 
     private static T Get<T>(string key, T fallback) => s_values.GetValueOrDefault(key) is T value ? value : fallback;
-
-    private static void Set<T>(string key, T value)
-        where T : notnull
-    {
-        if (!s_values.TryGetValue(key, out var old) || !value.Equals(old))
-        {
-            s_values[key] = value;
-            s_autoSave.IsChanged = true;
-        }
-    }
 
     /// <summary>Returns JSON with a section for each type, since a whole number could be an int or a float.</summary>
     private static byte[] Serialize()

@@ -1,5 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Numerics;
 using System.Runtime.ExceptionServices;
 using Zipvale.Engine;
 
@@ -32,8 +32,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private readonly Queue<(string Key, object Value)> _queuedSaves = new();
 
     /// <summary>
-    /// Keys whose values were moved into the signed file, which has not been written since. The old copies are kept
-    /// until the file has been written.
+    /// Keys whose values are now in the signed file, which has not been written since. Until then, their copies elsewhere
+    /// are kept.
     /// </summary>
     private readonly HashSet<string> _movingKeys = [];
 
@@ -116,16 +116,13 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             return false;
         }
 
-        try
-        {
-            value = (T)Convert.ChangeType(found, typeof(T), CultureInfo.InvariantCulture)!;
-            return value is not null;
-        }
-        catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
+        if (!TryConvert(found, out value))
         {
             Zazoriv.LogWarningFormat(nameof(SaveManager), "Override {0} is invalid!", key);
             return false;
         }
+
+        return true;
     }
 
     /// <summary>A key that was declared secure counts as present, saved or not.</summary>
@@ -271,22 +268,18 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     internal bool IsSecure(string key) => s_secureKeys.Contains(key);
 
     /// <summary>Whether a value is saved, in the place where a load looks for it.</summary>
-    internal bool HasStored(string key) =>
-        !s_secureKeys.Contains(key) ? Preferences.Has(key)
-        : _secureFile is not null ? _secureFile.ContainsKey(key)
-        : EncryptedPreferences.GetValue(key) is not null;
+    internal bool HasStored(string key) => Find(key) is not null;
 
     /// <summary>Loads a value without regard to <see cref="Overrides"/>.</summary>
-    internal int LoadStored(string key, int defaultValue) => LoadNumber(key, defaultValue, Preferences.GetInt);
-
-    /// <inheritdoc cref="LoadStored(string, int)"/>
-    internal float LoadStored(string key, float defaultValue) => LoadNumber(key, defaultValue, Preferences.GetFloat);
-
-    /// <inheritdoc cref="LoadStored(string, int)"/>
-    internal string LoadStored(string key, string defaultValue) =>
-        !s_secureKeys.Contains(key) ? Preferences.GetText(key, defaultValue)
-        : _secureFile is not null ? _secureFile.Load(key, defaultValue)
-        : EncryptedPreferences.GetValue(key) ?? defaultValue;
+    internal T LoadStored<T>(string key, T defaultValue)
+        where T : notnull =>
+        Find(key) switch
+        {
+            T value => value,
+            // The secure places do not keep the types of numbers.
+            { } value when IsSecure(key) && TryConvert(value, out T? converted) => converted,
+            _ => defaultValue,
+        };
 
     /// <summary>
     /// Saves a value that is older than what <see cref="SaveThreadSafe"/> has queued for the same key.
@@ -294,39 +287,24 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     internal void SaveBeforeQueued<T>(string key, T value)
         where T : notnull
     {
+        var before = Find(key);
+        Put(key, value);
         var cloud = CoreServices.Get<ICloudSaving>();
-        if (cloud is null && !IsStored(key, value))
+        if (cloud is null && !Equals(Find(key), before))
         {
             KeysSavedEarly.Add(key);
         }
 
-        var isEncrypted = TrySaveSecurely(key, value);
         switch (value)
         {
             case int number:
-                if (!isEncrypted)
-                {
-                    Preferences.SetInt(key, number);
-                }
-
-                cloud?.Save(key, number, isEncrypted);
+                cloud?.Save(key, number, IsSecure(key));
                 break;
             case float number:
-                if (!isEncrypted)
-                {
-                    Preferences.SetFloat(key, number);
-                }
-
-                cloud?.Save(key, number, isEncrypted);
+                cloud?.Save(key, number, IsSecure(key));
                 break;
-            default:
-                var text = (string)(object)value;
-                if (!isEncrypted)
-                {
-                    Preferences.SetText(key, text);
-                }
-
-                cloud?.Save(key, text, isEncrypted);
+            case string text:
+                cloud?.Save(key, text, IsSecure(key));
                 break;
         }
     }
@@ -402,56 +380,48 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
     }
 
-    /// <summary>Whether saving this value would change nothing.</summary>
-    private bool IsStored<T>(string key, T value) =>
-        HasStored(key)
-        && value switch
-        {
-            int number => LoadStored(key, ~number) == number,
-            float number => LoadStored(key, float.NaN) == number,
-            string text => LoadStored(key, "") == text,
-            _ => false,
-        };
+    /// <summary>Returns a saved value as it is kept in the place where it belongs, or null.</summary>
+    private object? Find(string key) =>
+        !IsSecure(key) ? Preferences.Find(key)
+        : _secureFile is not null ? _secureFile.Data?[key]
+        : EncryptedPreferences.GetValue(key);
 
-    private bool TrySaveSecurely<T>(string key, T value)
+    /// <summary>Saves a value in the place where it belongs.</summary>
+    private void Put<T>(string key, T value)
         where T : notnull
     {
-        if (!s_secureKeys.Contains(key))
+        if (!IsSecure(key))
         {
-            return false;
+            Preferences.Set(key, value);
         }
-
-        if (_secureFile is not null)
+        else if (_secureFile is not null)
         {
             _secureFile.Save(key, value);
-            return true;
         }
+        else
+        {
+            var text = value is float number
+                ? number.ToString("G7", CultureInfo.InvariantCulture)
+                : Convert.ToString(value, CultureInfo.InvariantCulture)!;
+            EncryptedPreferences.SetValue(key, text);
 
-        var text = value is float number
-            ? number.ToString("G7", CultureInfo.InvariantCulture)
-            : Convert.ToString(value, CultureInfo.InvariantCulture)!;
-        EncryptedPreferences.SetValue(key, text);
-
-        // Deletes the plain value from before the key was declared, which is now out of date.
-        Preferences.Delete(key);
-        return true;
+            // Deletes the plain value from before the key was declared, which is now out of date.
+            Preferences.Delete(key);
+        }
     }
 
-    private T LoadNumber<T>(string key, T defaultValue, Func<string, T, T> loadPlain)
-        where T : struct, INumber<T>
+    private static bool TryConvert<T>(object? found, [NotNullWhen(true)] out T? value)
     {
-        if (!s_secureKeys.Contains(key))
+        try
         {
-            return loadPlain(key, defaultValue);
+            value = (T?)Convert.ChangeType(found, typeof(T), CultureInfo.InvariantCulture);
+            return value is not null;
         }
-
-        if (_secureFile is not null)
+        catch (Exception exception) when (exception is InvalidCastException or FormatException or OverflowException)
         {
-            return _secureFile.Load<T>(key, defaultValue);
+            value = default;
+            return false;
         }
-
-        var text = EncryptedPreferences.GetValue(key);
-        return T.TryParse(text, NumberStyles.Any, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
     }
 
     private void PrepareFile()
@@ -474,14 +444,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     private void MoveIntoFile(string key, SignedSaveFile file)
     {
-        object? value = Preferences.TypeOf(key) switch
-        {
-            PreferenceType.Int => Preferences.GetInt(key),
-            PreferenceType.Float => Preferences.GetFloat(key),
-            PreferenceType.Text => Preferences.GetText(key),
-            _ => EncryptedPreferences.GetValue(key),
-        };
-        if (value is null)
+        if ((Preferences.Find(key) ?? EncryptedPreferences.GetValue(key)) is not { } value)
         {
             return;
         }
@@ -497,13 +460,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private Task WriteFileLater()
     {
-        if (_secureFile is null)
-        {
-            WriteFile();
-            return Task.CompletedTask;
-        }
-
-        var writing = SaveFiles.WriteLater(_secureFile);
+        var writing = SaveFiles.WriteLater(_secureFile!);
         if (_movingKeys.Count > 0)
         {
             // Moved values must now be deleted from their old place, or the next start would replace newer values with

@@ -192,7 +192,8 @@ public sealed class SignedSaveFile : ISaveFile
         const long ExactInDouble = 1L << 53;
         return value switch
         {
-            null or string or bool or int => value,
+            null or string or bool => value,
+            int number => (double)number,
             float number when float.IsFinite(number) => (double)number,
             double number when double.IsFinite(number) => number,
             long number and >= -ExactInDouble and <= ExactInDouble => (double)number,
@@ -253,7 +254,6 @@ public sealed class SignedSaveFile : ISaveFile
             Array.Sort(keys, StringComparer.Ordinal);
             foreach (var key in keys)
             {
-                // An int is read back from the file as a double; both give the same text here.
                 var value = data[key];
                 value = signsContainers && value is ArrayList or Hashtable ? TavroJson.JSONEncode(value) : value;
                 input.Append(CultureInfo.InvariantCulture, $"{key}{value}");

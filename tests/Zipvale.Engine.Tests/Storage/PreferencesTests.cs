@@ -22,7 +22,7 @@ public class PreferencesTests : WorldTest
         Assert.Equal(2, Preferences.GetFloat("whole"));
         Assert.Equal(float.PositiveInfinity, Preferences.GetFloat("endless"));
         Assert.Equal("\"Grüße\" 猫 \n", Preferences.GetText("text"));
-        Assert.Equal(PreferenceType.Float, Preferences.TypeOf("whole"));
+        Assert.Equal(2f, Preferences.Find("whole"));
         Assert.False(Preferences.Has("gone"));
         Assert.Equal(5, Preferences.GetInt("whole", 5));
         Assert.Equal("none", Preferences.GetText("int", "none"));
