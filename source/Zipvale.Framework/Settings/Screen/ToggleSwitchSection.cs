@@ -10,11 +10,13 @@ public abstract class ToggleSwitchSection : SettingsSection
 {
     internal TUIToggleSwitch? _toggleSwitch;
 
-    /// <summary>What <see cref="LoadState"/> returned when the switch last followed it.</summary>
-    private bool _loadedState;
-
-    /// <summary>The key under which <see cref="SaveState"/> saves; null if it may be any.</summary>
+    /// <summary>
+    /// The key under which <see cref="SaveState"/> saves. Without it, the switch jumps back when the server overrides the
+    /// value.
+    /// </summary>
     protected virtual string? PreferenceKey => null;
+
+    private bool IsOverridden => PreferenceKey is { } key && SaveManager.Instance.Overrides.ContainsKey(key);
 
     protected override void RegisterDelegates()
     {
@@ -35,15 +37,14 @@ public abstract class ToggleSwitchSection : SettingsSection
     protected abstract void SaveState(bool isOn);
 
     /// <summary>
-    /// Also called for a tap. If the server overrides the value, <see cref="LoadState"/> does not follow the tap, and
-    /// the switch must not jump back. If a listener has already saved the opposite again, it must.
+    /// Also called for a tap, which another listener may have undone by now. <see cref="LoadState"/> does not follow any tap
+    /// if the server overrides the value, and so the switch stays as it is then.
     /// </summary>
     private void OnPreferenceSaved(string key, object value)
     {
-        var state = LoadState();
-        if (state != _loadedState || (PreferenceKey ?? key) == key && value is bool saved && saved == state)
+        if (!IsOverridden)
         {
-            Show(state);
+            Show(LoadState());
         }
     }
 
@@ -52,7 +53,6 @@ public abstract class ToggleSwitchSection : SettingsSection
     /// <summary>Sets the switch without saving what it shows.</summary>
     private void Show(bool state)
     {
-        _loadedState = state;
         if (_toggleSwitch != null)
         {
             _toggleSwitch.ValueChanged -= SaveState;
