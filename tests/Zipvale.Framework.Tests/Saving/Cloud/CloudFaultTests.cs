@@ -5,8 +5,6 @@ namespace Zipvale.Framework.Tests.Saving.Cloud;
 
 public class CloudFaultTests : CloudTest
 {
-    private static readonly string[] s_cogs = ["CogsA", "CogsB", "CogsC", "CogsD", "CogsE"];
-
     private static readonly string[] s_keys = ["CogsA", "CogsB", "CogsC", "CogsD", "CogsE"];
 
     [Theory]
@@ -489,7 +487,7 @@ public class CloudFaultTests : CloudTest
     public void TheAccountIsNotReadWhileItMayStillHoldOlderValues()
     {
         StartAndSettle();
-        Array.ForEach(s_cogs, static key => Store.Save(key, 7));
+        Array.ForEach(s_keys, static key => Store.Save(key, 7));
         Wait(31);
         MoveToAnotherComputer();
         Sabotage = static operation => operation == "read Settings" ? Answer(404) : null;
@@ -503,7 +501,7 @@ public class CloudFaultTests : CloudTest
             await connection.Task.WaitAsync(cancellation);
             return await exchange(request, cancellation);
         };
-        Array.ForEach(s_cogs, static key => Store.Save(key, 9));
+        Array.ForEach(s_keys, static key => Store.Save(key, 9));
         for (var i = 0; i < 60; i++)
         {
             Frame();
