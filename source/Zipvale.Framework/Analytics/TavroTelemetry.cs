@@ -92,6 +92,10 @@ public static partial class TavroTelemetry
         LogEvent("DEBUG", parameters, ignoreWhitelist: true);
     }
 
+    /// <summary>
+    /// Notifies the back ends and handlers, but sends nothing by itself: <see cref="AmplitudeTelemetryService"/> ignores
+    /// timed events. <see cref="TimedEventsManager"/> measures durations.
+    /// </summary>
     public static void StartTimedEvent(
         string eventName,
         IDictionary<string, string>? parameters = null,

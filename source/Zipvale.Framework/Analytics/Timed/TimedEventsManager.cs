@@ -39,7 +39,10 @@ public sealed partial class TimedEventsManager : IDisposable
         FlushSavedTimers();
     }
 
-    /// <summary>Raised for every timer that is flushed, after its line was written.</summary>
+    /// <summary>
+    /// Raised for every timer that is flushed, after its line was written. The constructor flushes what a killed run has left
+    /// behind, before a handler can be added.
+    /// </summary>
     public event Action<TelemetryTimer>? OnEventEnded;
 
     /// <summary>Raised when the stored timers do not match their hash.</summary>

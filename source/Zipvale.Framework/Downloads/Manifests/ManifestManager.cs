@@ -56,7 +56,8 @@ public static class ManifestManager
         );
 
     /// <summary>
-    /// Loads both manifests; the server's is fetched first if it has changed. Can be called again to refresh them.
+    /// Loads both manifests; the server's is fetched first if it has changed. Can be called again to refresh them, which has
+    /// ended once <see cref="ServerManifest"/> is a new object.
     /// </summary>
     public static void InitializeManifest()
     {

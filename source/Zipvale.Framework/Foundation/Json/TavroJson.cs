@@ -28,7 +28,8 @@ public static class TavroJson
     public static bool LastDecodeSuccessful() => LastErrorIndex == -1;
 
     /// <summary>
-    /// The value at the beginning of the text; what follows it is ignored. Null when the text is broken, see
+    /// The value at the beginning of the text; what follows it is ignored. An object is returned as a
+    /// <see cref="Hashtable"/>, and a list as an <see cref="ArrayList"/>. Null when the text is broken, see
     /// <see cref="LastErrorIndex"/>.
     /// </summary>
     /// <exception cref="FormatException">A number or a \u escape cannot be read.</exception>
