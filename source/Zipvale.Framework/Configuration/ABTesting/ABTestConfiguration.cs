@@ -15,15 +15,8 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     private readonly List<ABTestUserGroup> _userGroups = [];
 
-    /// <summary>The configurations that have already been reported to analytics.</summary>
-    private readonly Dictionary<string, Location> _affectedConfigurations = [];
-
-    private string _storeLocation = Defaults.StoreLocation;
-    private string _language = Defaults.Language;
-    private bool _isUserNew = Defaults.IsUserNew;
-    private bool _isUserEligible = Defaults.IsUserEligible;
-    private bool _isInternal = Defaults.IsInternal;
-    private bool _isUserReinstall = Defaults.IsUserReinstall;
+    /// <summary>The user properties of the configurations that a test has changed in this run.</summary>
+    private readonly HashSet<string> _affectedConfigurations = [];
 
     /// <summary>The group that was loaded at the start.</summary>
     private string _existingGroupName = "";
@@ -31,9 +24,8 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     /// <summary>Whether the server still assigns the player to the existing group.</summary>
     private bool _isInExistingGroup;
 
-    private bool _areLocalValuesSet;
+    /// <summary>Whether authentication has answered, which is after all other values are known.</summary>
     private bool _isInternalKnown;
-    private bool _isStoreLocationKnown;
 
     public override string Key => Filename;
 
@@ -42,53 +34,53 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     public string StoreLocation
     {
-        get => _storeLocation;
-        set => Report(TelemetryUserPropertyKeys.StoreLocation, _storeLocation = value);
-    }
+        get;
+        set => Report(TelemetryUserPropertyKeys.StoreLocation, field = value);
+    } = Defaults.StoreLocation;
 
     public string Language
     {
-        get => _language;
-        set => Report(TelemetryUserPropertyKeys.Language, _language = value);
-    }
+        get;
+        set => Report(TelemetryUserPropertyKeys.Language, field = value);
+    } = Defaults.Language;
 
     public bool IsUserNew
     {
-        get => _isUserNew;
+        get;
         set
         {
-            SaveManager.Instance.Save(IsUserNewSaveKey, _isUserNew = value);
+            SaveManager.Instance.Save(IsUserNewSaveKey, field = value);
             Report(TelemetryUserPropertyKeys.IsUserNew, value.ToString());
         }
-    }
+    } = Defaults.IsUserNew;
 
     /// <summary>Whether the player may join a test.</summary>
     public bool IsUserEligible
     {
-        get => _isUserEligible;
+        get;
         set
         {
-            SaveManager.Instance.Save(IsUserEligibleSaveKey, _isUserEligible = value);
+            SaveManager.Instance.Save(IsUserEligibleSaveKey, field = value);
             Report(TelemetryUserPropertyKeys.IsUserEligible, value.ToString());
         }
-    }
+    } = Defaults.IsUserEligible;
 
     public bool IsInternal
     {
-        get => _isInternal;
-        set => Report(TelemetryUserPropertyKeys.IsInternal, (_isInternal = value).ToString());
-    }
+        get;
+        set => Report(TelemetryUserPropertyKeys.IsInternal, (field = value).ToString());
+    } = Defaults.IsInternal;
 
     public bool IsUserReinstall
     {
-        get => _isUserReinstall;
-        set => Report(TelemetryUserPropertyKeys.IsUserReinstall, (_isUserReinstall = value).ToString());
-    }
+        get;
+        set => Report(TelemetryUserPropertyKeys.IsUserReinstall, (field = value).ToString());
+    } = Defaults.IsUserReinstall;
 
     /// <summary>At most one group, because the server assigns no more.</summary>
     public IReadOnlyList<ABTestUserGroup> UserGroups => _userGroups;
 
-    public bool InitialDataServerRequestReceived { get; private set; }
+    public bool InitialDataServerRequestReceived => DidReceiveDataFromServer;
 
     /// <summary>Whether the launch has been reported; later changes are reported at once.</summary>
     public bool LaunchTelemetryWasTriggered { get; set; }
@@ -96,15 +88,14 @@ public sealed class ABTestConfiguration : FilterableConfiguration
     /// <summary>Whether a change must be reported together with the launch.</summary>
     public bool DetailsUpdatedEventRequired { get; set; }
 
-    public bool IsAbInformationAvailable() => _areLocalValuesSet && _isInternalKnown && _isStoreLocationKnown;
+    public bool IsAbInformationAvailable() => _isInternalKnown;
 
     /// <summary>Whether a test has changed a configuration in this run.</summary>
-    internal bool Affects(string key) => _affectedConfigurations.ContainsKey(LocationProperty(key));
+    internal bool Affects(string key) => _affectedConfigurations.Contains(LocationProperty(key));
 
     /// <summary>Collects the values that the device has and requests the rest from the server.</summary>
     public void Start()
     {
-        ServerResponseReceived += OnFirstResponse;
         SetLocalValues();
         Load();
     }
@@ -165,45 +156,35 @@ public sealed class ABTestConfiguration : FilterableConfiguration
         }
 
         Report(TelemetryUserPropertyKeys.DeviceLocation, DataServerClient.ClientCountryCode);
-        var isChanged = false;
+        var before = GetFacts();
         if (GetValue(values, Keys.StoreLocation, out var location, Defaults.StoreLocation))
         {
-            isChanged |= location != StoreLocation;
             StoreLocation = location;
         }
 
         if (values.ContainsKey(Keys.Language))
         {
-            var language = values.GetValue(Keys.Language, Defaults.Language) ?? Defaults.Language;
-            isChanged |= language != Language;
-            Language = language;
+            Language = values.GetValue(Keys.Language, Defaults.Language) ?? Defaults.Language;
         }
 
         if (values.ContainsKey(Keys.IsUserNew))
         {
-            var isNew = values.GetValue(Keys.IsUserNew, Defaults.IsUserNew);
-            isChanged |= isNew != IsUserNew;
-            IsUserNew = isNew;
+            IsUserNew = values.GetValue(Keys.IsUserNew, Defaults.IsUserNew);
         }
 
         // The server can only make a player ineligible and only make a device internal, never the reverse.
         if (GetValue(values, Keys.IsUserEligible, out _, true))
         {
-            isChanged |= IsUserEligible;
             IsUserEligible = false;
         }
 
         if (GetValue(values, Keys.IsInternal, out _, false))
         {
-            isChanged |= !IsInternal;
             IsInternal = true;
         }
 
-        if (values[Keys.UserGroups] is ArrayList groups)
-        {
-            isChanged |= TakeGroups(groups);
-        }
-
+        var hasJoined = values[Keys.UserGroups] is ArrayList groups && TakeGroups(groups);
+        var isChanged = hasJoined || !before.SequenceEqual(GetFacts());
         if (isChanged && !_isInExistingGroup && _userGroups.Count > 0)
         {
             ReportDetailsUpdated();
@@ -234,17 +215,10 @@ public sealed class ABTestConfiguration : FilterableConfiguration
 
     private static void Report(string property, string value) => TavroTelemetry.SetUserProperty(property, value);
 
-    private void OnFirstResponse(DynamicConfiguration configuration)
-    {
-        ServerResponseReceived -= OnFirstResponse;
-        InitialDataServerRequestReceived = true;
-    }
-
     private void SetLocalValues()
     {
         var localization = CoreServices.Get<ILocalizationService>();
         StoreLocation = localization?.SystemLocale?.Region.GetTag() ?? Defaults.StoreLocation;
-        _isStoreLocationKnown = true;
         if (localization?.Locale is { } locale)
         {
             Language = locale.Language.GetTag() ?? Defaults.Language;
@@ -278,8 +252,6 @@ public sealed class ABTestConfiguration : FilterableConfiguration
             _existingGroupName = group.Name;
             Report(group);
         }
-
-        _areLocalValuesSet = true;
     }
 
     private void OnAuthenticationUpdated(IAuthenticationService service)
@@ -308,7 +280,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
             foreach (var name in group.ConfigsAffected)
             {
                 var property = LocationProperty(name);
-                if (_affectedConfigurations.TryAdd(property, Location.AbTest))
+                if (_affectedConfigurations.Add(property))
                 {
                     Report(property, LocationMap[Location.AbTest]);
                 }
@@ -321,8 +293,7 @@ public sealed class ABTestConfiguration : FilterableConfiguration
             new ABTestUserGroup().ClearSavedData();
         }
 
-        _isInExistingGroup |=
-            _existingGroupName.Length > 0 && _userGroups.Exists(group => group.Name == _existingGroupName);
+        _isInExistingGroup |= _userGroups.Exists(group => group.Name == _existingGroupName);
         if (hadGroup || _userGroups.Count == 0)
         {
             return false;
