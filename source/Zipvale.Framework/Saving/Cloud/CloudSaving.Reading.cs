@@ -12,7 +12,6 @@ public sealed partial class CloudSaving
     private readonly RequestAttemptTimer _readAttemptTimer = new();
 
     private Action? _readComplete;
-    private bool _readUserDataOnInternetReturn;
 
     // The state of the latest read.
     private int _unansweredTables;
@@ -230,7 +229,7 @@ public sealed partial class CloudSaving
         }
         else if (error.Status is null && !IsInternetReachableNow)
         {
-            _readUserDataOnInternetReturn = true;
+            _onInternetReturn = ReadCloudData;
         }
         else if (error.Status is null or < 500)
         {

@@ -18,20 +18,11 @@ public sealed partial class CloudSaving
     private readonly Dictionary<string, int> _updateLimits = [];
 
     private AutoTimer? _batchTimer;
-    private int _currentBatchCount;
 
     /// <summary>
     /// How many changes are waiting to be sent. Reaching <see cref="CloudConfiguration.BatchLimit"/> sends them.
     /// </summary>
-    public int CurrentBatchCount
-    {
-        get => _currentBatchCount;
-        set
-        {
-            _currentBatchCount = value;
-            SendIfBatchIsFull();
-        }
-    }
+    public int CurrentBatchCount => _keysToSend.Sum(static table => table.SaveKeys.Count);
 
     /// <summary>
     /// Sends this device's values, changed or not. Keys without a saved value are never sent, because their defaults
@@ -140,7 +131,6 @@ public sealed partial class CloudSaving
         }
 
         table.SaveKeys.Add(new KeyValue(record) { Value = value });
-        _currentBatchCount++;
         MarkSent(record.KeyName, false);
         LogInfo(
             $"-CloudSaving- Key is different, marking for upload. Key: {record.KeyName} from value: {(record.Value is null ? "null" : record.ForLog(record.Value))} to value: {record.ForLog(value)} force send: {record.ForceSend}"
@@ -155,7 +145,6 @@ public sealed partial class CloudSaving
             return;
         }
 
-        _currentBatchCount--;
         table.SaveKeys.Remove(pending);
         if (table.SaveKeys.Count == 0)
         {
@@ -174,7 +163,7 @@ public sealed partial class CloudSaving
 
     private void SendIfBatchIsFull()
     {
-        if (_currentBatchCount >= _configuration.BatchLimit)
+        if (CurrentBatchCount >= _configuration.BatchLimit)
         {
             SendChangedValues();
         }
@@ -227,7 +216,6 @@ public sealed partial class CloudSaving
     private void Send(TableKey table)
     {
         _sentKeys.Add(table);
-        _currentBatchCount = Math.Max(_currentBatchCount - table.SaveKeys.Count, 0);
         foreach (var record in table.SaveKeys)
         {
             var declared = FindDeclared(table.TableName, record.KeyName)!;

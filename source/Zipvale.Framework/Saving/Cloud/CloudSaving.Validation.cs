@@ -7,26 +7,29 @@ public sealed partial class CloudSaving
 {
     private readonly RequestAttemptTimer _validationAttemptTimer = new();
 
-    private bool _validationInProgress;
-    private bool _validateUserOnInternetReturn;
-
-    /// <summary>
-    /// Whether the server has no account for this device and will not create one. If so, this run sends no further
-    /// requests.
-    /// </summary>
-    private bool _isWithoutAccount;
+    private AccountState _account;
 
     // The waiting callbacks, which are kept during retries.
     private Action? _onValidateSuccess;
     private Action? _onValidateFailure;
 
-    public bool IsUserValidated { get; private set; }
+    private enum AccountState
+    {
+        Unknown,
+        Requested,
+
+        /// <summary>
+        /// The server has no account for this device and will not create one. This run sends no further requests.
+        /// </summary>
+        Missing,
+        Open,
+    }
+
+    public bool IsUserValidated => _account == AccountState.Open;
 
     private bool CanValidate =>
-        !IsUserValidated
-        && _configurationFileReceived
-        && !_isWithoutAccount
-        && _configuration.Enabled
+        _account == AccountState.Unknown
+        && _configuration.OrNull() is { DidReceiveDataFromServer: true, Enabled: true }
         && PrivateId.Length > 0
         && (PublicId.Length > 0 || Store.Load(ActivationKey, false));
 
@@ -47,7 +50,7 @@ public sealed partial class CloudSaving
         _validationAttemptTimer.Dispose();
         _onValidateSuccess = _onValidateSuccess - validateSuccess + validateSuccess;
         _onValidateFailure += validateFailure;
-        if (_validationInProgress)
+        if (_account == AccountState.Requested)
         {
             _logger.Log("Validate user in progress. Appending callbacks...");
             return;
@@ -60,7 +63,7 @@ public sealed partial class CloudSaving
             return;
         }
 
-        _validationInProgress = true;
+        _account = AccountState.Requested;
         CloudRequest.Validate(
             _configuration.TargetUrl,
             PublicId,
@@ -80,18 +83,17 @@ public sealed partial class CloudSaving
             return;
         }
 
-        _validationInProgress = false;
         if (response.Length == 0)
         {
             _logger.Log(
                 "Validate user success but empty string received from the server. This could indicate CloudSaving.DistributeNewIDs is false in the configuration file and this device has no pre-existing public ID."
             );
-            _isWithoutAccount = true;
+            _account = AccountState.Missing;
         }
         else
         {
             _logger.Log("Validate user success");
-            IsUserValidated = true;
+            _account = AccountState.Open;
             JoinAccount(response);
         }
 
@@ -130,7 +132,7 @@ public sealed partial class CloudSaving
 
     private void ValidateError(CloudRequestError error)
     {
-        _validationInProgress = false;
+        _account = AccountState.Unknown;
         var isReachable = IsInternetReachableNow;
         _logger.Log($"Validate user error occurred. Error message: {error.ErrorMessage}.");
         _logger.Log($"Has result: {error.Result}.");
@@ -145,7 +147,7 @@ public sealed partial class CloudSaving
         switch (error.Status)
         {
             case null when !isReachable:
-                _validateUserOnInternetReturn = true;
+                _onInternetReturn = () => ValidateUser(null, null);
                 break;
             case null or < 500 when _validationAttemptTimer.HasAttemptsLeft:
                 _validationAttemptTimer.Start(() => ValidateUser(null, null));
@@ -184,10 +186,12 @@ public sealed partial class CloudSaving
 
         _logger.Log("Unable to validate user due to one of the following being false.");
         _logger.Log($"User is not validated: {!IsUserValidated}");
-        _logger.Log($"Configuration file has been received from the server: {_configurationFileReceived}");
+        _logger.Log(
+            $"Configuration file has been received from the server: {_configuration.OrNull()?.DidReceiveDataFromServer ?? false}"
+        );
         _logger.Log($"Tavro user data has finished loading: {!TavroUserData.IsInstanceNull}");
         _logger.Log($"Cloud user data has finished loading: {!CloudUserData.IsInstanceNull}");
-        _logger.Log($"Validation is not in-progress: {!_isWithoutAccount}");
+        _logger.Log($"Validation is not in-progress: {_account != AccountState.Missing}");
         _logger.Log($"Configuration instance is not null: {_configuration != null}");
         _logger.Log($"CloudSaving configuration is enabled: {_configuration!.Enabled}");
         _logger.Log($"Private ID is not null/empty: {PrivateId.Length > 0}");

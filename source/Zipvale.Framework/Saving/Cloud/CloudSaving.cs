@@ -41,8 +41,11 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     private readonly CloudSavingLogger _logger = new(ZazorivTag);
 
     private bool _initialized;
-    private bool _configurationFileReceived;
     private bool _isInternetReachable;
+
+    /// <summary>What has failed without internet, and is tried again when that returns.</summary>
+    private Action? _onInternetReturn;
+
     private CloudConfiguration _configuration = null!;
 
     /// <summary>A working copy of the declarations, with learnt keys and the values that the account is thought to hold.</summary>
@@ -355,7 +358,6 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     private void OnConfigurationUpdated(DynamicConfiguration configuration)
     {
         _configuration.ServerResponseReceived -= OnConfigurationUpdated;
-        _configurationFileReceived = true;
         _logger.DisplayLogs = _configuration.DebugLogging;
         if (_configuration.Enabled)
         {
@@ -368,24 +370,11 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     private void OnInternetReachabilityChanged(bool isReachable)
     {
         _isInternetReachable = isReachable;
-        if (!isReachable)
+        if (isReachable)
         {
-            return;
-        }
-
-        if (_validateUserOnInternetReturn)
-        {
-            _validateUserOnInternetReturn = false;
-            ValidateUser(null, null);
-        }
-        else if (_readUserDataOnInternetReturn)
-        {
-            _readUserDataOnInternetReturn = false;
-            ReadCloudData();
-        }
-        else
-        {
-            SendChangedValues();
+            var next = _onInternetReturn ?? SendChangedValues;
+            _onInternetReturn = null;
+            next();
         }
     }
 }
