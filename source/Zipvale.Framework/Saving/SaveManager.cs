@@ -88,6 +88,17 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     public bool IsCloudEnabled => SaveManagerTelemetry.CloudEnabled;
 
+    /// <summary>
+    /// Whether the secure values were lost with their file, or that cannot be used, and the account has not been read for them
+    /// since. This is kept where they are, and so it is never older or newer.
+    /// </summary>
+    internal bool AreSecureValuesLost
+    {
+        // Earlier versions stored 1 or 0, and both mean that the values are lost.
+        get => LoadStored(SecureValuesAreLostKey, (_secureFile is null).ToString()) != bool.FalseString;
+        set => Save(SecureValuesAreLostKey, value.ToString());
+    }
+
     public void Save(string key, int val, bool allowICloud = true) => SaveDirectly(key, val);
 
     public void Save(string key, float val, bool allowICloud = true) => SaveDirectly(key, val);
@@ -252,17 +263,6 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     /// <inheritdoc cref="PushCloudValues"/>
     public void DebugClearCloudStorage() => _cloudStorage.ClearCloudAccount();
-
-    /// <summary>
-    /// Whether the secure values were lost with their file, and the account has not been read for them since. This is kept
-    /// where they are, and so it is never older or newer.
-    /// </summary>
-    internal bool AreSecureValuesLost
-    {
-        // Earlier versions stored 1 or 0, and both mean that the values are lost.
-        get => LoadStored(SecureValuesAreLostKey, $"{_secureFile is null}") != bool.FalseString;
-        set => Save(SecureValuesAreLostKey, $"{value}");
-    }
 
     /// <summary>Whether a key was declared secure in this run.</summary>
     internal bool IsSecure(string key) => s_secureKeys.Contains(key);
