@@ -34,7 +34,7 @@ public sealed class LocalizationConfiguration : FilterableConfiguration
         )
         {
             Zazoriv.LogWarning("Localization", "The configuration is not as it should be; the previous one stays.");
-            DataServerClient.Refuse(Key);
+            DataServerClient.Refuse(Key, file);
             return;
         }
 

@@ -25,7 +25,7 @@ public sealed class OverridesConfiguration : FilterableConfiguration
                     "Localization",
                     $"The replaced texts of {locale} are no texts; the previous ones stay."
                 );
-                DataServerClient.Refuse(Key);
+                DataServerClient.Refuse(Key, file);
                 return;
             }
 

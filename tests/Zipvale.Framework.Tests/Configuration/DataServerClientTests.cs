@@ -155,9 +155,39 @@ public class DataServerClientTests : ServerTest
     {
         StartClient();
         var write = DataServerClient.Cache.Keep("Shop", "refused");
-        DataServerClient.Refuse("Shop");
+        DataServerClient.Cache.Refuse("Shop");
         write();
         Assert.False(File.Exists(DataServerClient.Cache.GetFilePath("Shop")));
+    }
+
+    [Fact]
+    public void RefusingADocumentDoesNotRefuseTheNextOne()
+    {
+        StartClient();
+        DataServerClient.Cache.Write("Credits", """{":hash": "new", "Credits": []}""");
+        var credits = DynamicConfiguration.Create<CreditsConfiguration>();
+        credits.LoadFromJsonString("""{":hash": "old", "Credits": "Tavro"}""");
+        Assert.True(File.Exists(DataServerClient.Cache.GetFilePath("Credits")));
+    }
+
+    [Fact]
+    public void ATravellerFindsTheLatestDocumentInEveryCountry()
+    {
+        StartServer();
+        foreach (var (country, price) in new[] { ("CA", 2), ("FR", 3), ("CA", 3) })
+        {
+            Serve("Shop", $$"""{"Price": {{price}}}""");
+            Server!.Configurations.Country = country;
+            StartClient();
+            var shop = DynamicConfiguration.Create<Shop>();
+            shop.Load();
+            Frame(1.1f);
+            Await(() => shop.DidReceiveDataServerCallback && !DataServerClient.IsReadingAnswer);
+            Quit();
+        }
+
+        StartClient();
+        Assert.Equal(3, DataServerClient.CachedJsonFileForKey("Shop")!.GetIntValue("Price", 0));
     }
 
     [Fact]

@@ -123,7 +123,7 @@ public sealed partial class DataServerClient
         if (text == UnchangedMarker && !string.IsNullOrEmpty(request.Hash))
         {
             // The answer may have moved the player to another country or region, which has its own files.
-            return File.Exists(Cache.GetFilePath(key)) ? null : Cache.Keep(key, Cache.Read(key));
+            return Cache.Keep(key, Cache.Read(key));
         }
 
         return answer.Signatures.GetValueOrDefault(key) == true ? Cache.Keep(key, text) : null;

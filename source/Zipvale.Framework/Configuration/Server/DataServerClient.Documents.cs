@@ -96,7 +96,14 @@ public sealed partial class DataServerClient
     public static void DeleteFromCache(string key) => Cache.Delete(key);
 
     /// <summary>Called by a configuration that cannot use its document. The next start gets the last good one.</summary>
-    internal static void Refuse(string key) => Cache.Refuse(key);
+    internal static void Refuse(string key, JsonFile document)
+    {
+        // Filters make a configuration read its document again, when the next one may already be in the cache.
+        if (RequestHash(document.Values) == RequestHash(Cache.Read(key).DecodeOrNull() as Hashtable ?? []))
+        {
+            Cache.Refuse(key);
+        }
+    }
 
     /// <summary>
     /// Whether the European rules for personal data apply to a document, because of the player's current country or of

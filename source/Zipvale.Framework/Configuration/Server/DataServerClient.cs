@@ -396,7 +396,7 @@ public sealed partial class DataServerClient : SingletonComponent<DataServerClie
             if (request is { DidError: false, WriteToDisk: true })
             {
                 // The next start would load the document and fail again.
-                Refuse(request.Key);
+                Cache.Refuse(request.Key);
             }
         }
     }

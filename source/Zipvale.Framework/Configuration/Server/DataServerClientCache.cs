@@ -105,7 +105,10 @@ public sealed class DataServerClientCache
                     {
                         _written[path] = answer;
                         DeleteFile(GetLegacyFilePath(key));
-                        SafeFile.WriteBytes(path, bytes);
+                        if (!File.Exists(path) || File.ReadAllText(path) != content)
+                        {
+                            SafeFile.WriteBytes(path, bytes);
+                        }
                     }
                 }
             }

@@ -23,7 +23,7 @@ public sealed class CreditsConfiguration : FilterableConfiguration
         else
         {
             // The previous credits stay, also at the next start.
-            DataServerClient.Refuse(Key);
+            DataServerClient.Refuse(Key, file);
         }
     }
 
