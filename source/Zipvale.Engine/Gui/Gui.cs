@@ -106,7 +106,7 @@ public static partial class Gui
         }
 
         s_items.Add(new GuiItem(area, text, Greyed(look), clip));
-        return isOn && Input.MouseWentUp();
+        return isOn && Input.MouseWentUp() && !Input.WasMouseCancelled;
     }
 }
 

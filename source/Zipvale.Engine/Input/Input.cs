@@ -82,6 +82,11 @@ public static class Input
 
     public static bool MouseWentUp(int button = 0) => s_mouse[button].WentUp(s_frame);
 
+    /// <summary>
+    /// Whether the primary button went up because the system took the mouse or the first finger. This is no click.
+    /// </summary>
+    public static bool WasMouseCancelled => Mouse.IsCancelled || FirstFinger is { Phase: TouchPhase.Canceled };
+
     public static bool IsKeyHeld(Key key) => s_keys[(int)key].IsHeld;
 
     public static bool KeyWentDown(Key key) => s_keys[(int)key].WentDown(s_frame);
@@ -421,6 +426,7 @@ public static class Input
     private static bool ReleaseAll()
     {
         s_ignoredPress = null;
+        s_lastMouseChange = s_frame;
         var isDone = !Mouse.WentDown;
         if (isDone)
         {
@@ -463,12 +469,16 @@ public static class Input
         }
 
         // The first finger moves the mouse too, for code that supports only a mouse.
-        if (s_mouseFinger is { } source && FindFinger(source) is >= 0 and var first)
+        if (FirstFinger is { } first)
         {
-            MousePosition = s_fingers[first].Position;
-            s_mouse[0].Turn(!s_fingers[first].HasLeft, s_frame);
+            MousePosition = first.Position;
+            s_mouse[0].Turn(!first.HasLeft, s_frame);
         }
     }
+
+    /// <summary>The finger that stands for the mouse, if it is down or has just left.</summary>
+    private static Finger? FirstFinger =>
+        s_mouseFinger is { } source && FindFinger(source) is >= 0 and var first ? s_fingers[first] : null;
 
     private static int FindFinger(long source)
     {

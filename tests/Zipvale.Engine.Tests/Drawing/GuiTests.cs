@@ -54,6 +54,22 @@ public class GuiTests : DrawingTest
         }
     }
 
+    [Theory]
+    [InlineData(InputKind.MouseDown, InputKind.ReleaseAll)]
+    [InlineData(InputKind.FingerDown, InputKind.FingerCancel)]
+    internal void AButtonIsNotPressedWhenTheSystemTakesTheMouseOrTheFinger(InputKind press, InputKind end)
+    {
+        var clicks = 0;
+        MakePanel(() => clicks += Gui.Button(new Rect(10, 10, 40, 20), "Go") ? 1 : 0);
+        foreach (var kind in new[] { press, end })
+        {
+            Input.Post(new InputEvent(kind, 0, new Vector2(20, Height - 20)));
+            Frame();
+        }
+
+        Assert.Equal((true, 0), (Input.MouseWentUp(), clicks));
+    }
+
     [Fact]
     public void WindowsReportWhatIsPressedInThemAndCanBeDragged()
     {

@@ -110,6 +110,19 @@ public class InputTests : WorldTest
     }
 
     [Fact]
+    public void AClickThatBringsTheWindowBackInTheSameFrameIsAPressOfItsOwn()
+    {
+        Input.Post(new InputEvent(InputKind.MouseDown));
+        Frame();
+        Input.Post(new InputEvent(InputKind.ReleaseAll));
+        Input.Post(new InputEvent(InputKind.MouseDown));
+        Frame();
+        Assert.True(Input.Mouse.IsCancelled && Input.MouseWentUp());
+        Frame();
+        Assert.True(Input.Mouse.WentDown && Input.MouseWentDown());
+    }
+
+    [Fact]
     public void AMouseClickHappensWhereTheMouseWas()
     {
         Input.Post(new InputEvent(InputKind.MouseDown, 0, new Vector2(10, 0)));
