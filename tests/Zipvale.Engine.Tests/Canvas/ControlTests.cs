@@ -202,6 +202,24 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void EnterDoesNotPressWhatTheWheelHasScrolledAway()
+    {
+        var area = Box(0, 0, 100, 300).AddComponent<ScrollArea>();
+        area.Content = Box(0, -700, 100, 1000, area);
+        var clicks = "";
+        for (var i = 0; i < 10; i++)
+        {
+            var name = $"{i}";
+            Control<CanvasButton>(0, 100 * i, area.Content).Clicked += () => clicks += name;
+        }
+
+        Act("tap 50 250, hover 50 50, wheel -5");
+        Frames(30);
+        Act("key Enter");
+        Assert.Equal("9", clicks);
+    }
+
+    [Fact]
     public void AToggleReportsItsLastValueLastWhateverItsListenersDo()
     {
         var group = Root.AddComponent<ToggleGroup>();

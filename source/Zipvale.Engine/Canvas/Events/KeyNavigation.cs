@@ -26,7 +26,8 @@ internal sealed class KeyNavigation(EventSystem system)
         }
         else if (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
         {
-            if (Usable(system.SelectedControl) is { } control)
+            // What was clicked last can be pressed again at once, unless it has been scrolled away.
+            if (Usable(system.SelectedControl) is { } control && (EventSystem.IsUsingKeys || control.IsInView))
             {
                 system.UseKeys(true);
                 _last = control;
