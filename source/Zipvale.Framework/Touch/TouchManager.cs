@@ -522,13 +522,15 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
                 continue;
             }
 
-            // Beyond its viewport, a camera shows nothing that could be touched.
-            var point = ScreenToViewportPointInvariant(camera, touchEvent.Position);
-            if (point.X is not (>= 0 and <= 1) || point.Y is not (>= 0 and <= 1))
+            // Beyond its viewport, a camera shows nothing that could be touched. The edges count, because fingers are
+            // confined to them.
+            var area = camera.ScreenRect;
+            if (Vector2.Clamp(touchEvent.Position, area.Min, area.Max) != touchEvent.Position)
             {
                 continue;
             }
 
+            var point = ScreenToViewportPointInvariant(camera, touchEvent.Position);
             _rayHits.Clear();
             _flatHits.Clear();
             if (camera.Target == null)

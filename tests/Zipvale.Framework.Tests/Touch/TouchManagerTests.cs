@@ -94,6 +94,21 @@ public class TouchManagerTests : TouchTest
         Assert.Equal("left began 0", TakeRecorded());
     }
 
+    [Theory]
+    [InlineData(0.51f)]
+    [InlineData(0.55f)]
+    [InlineData(0.59f)]
+    public void AFingerBesideThePictureStillHoldsWhatLiesAtItsEdge(float width)
+    {
+        Camera.Viewport = new Rect((1 - width) / 2, 0, width, 1);
+        Camera.Aspect = 1280 / 720f;
+        var box = Box("a", 1240);
+        Handler(box, TouchPriority.High, swallows: true);
+        Down(Camera.ScreenRect.XMax - 10);
+        Move(1279);
+        Assert.True(TouchManager.Instance.IsFingerOver(0, box));
+    }
+
     [Fact]
     public void WhatIsHiddenWhilePressedTakesTheNextTouch()
     {
