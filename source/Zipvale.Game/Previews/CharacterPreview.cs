@@ -165,7 +165,10 @@ public class CharacterPreview : Component, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent evt)
     {
-        if (Vector2.Distance(evt.Position, _touchPositionDelta) < Input.TapMovement * Screen.Width)
+        if (
+            evt.Phase != TouchPhase.Canceled
+            && Vector2.Distance(evt.Position, _touchPositionDelta) < Input.TapMovement * Screen.Width
+        )
         {
             PlayWhistle(null, spamGuard: true);
         }

@@ -63,6 +63,22 @@ public sealed class PreviewTests : GameTest
         Assert.Equal(preview.ActiveTrain.SceneObject.Layer, copy.ActiveTrain.SceneObject.Layer);
     }
 
+    [Theory]
+    [InlineData(TouchPhase.Ended, true)]
+    [InlineData(TouchPhase.Canceled, false)]
+    public void ATrainWhistlesForATapButNotWhenAScreenTakesTheFinger(TouchPhase end, bool whistles)
+    {
+        var preview = AddPreview(isRolling: false);
+        preview.LoadTrain(eTrainIDs.TULKA, playWhistleOnLoad: false, setToUnlit: false);
+        Frames(3);
+        var touch = new TouchEvent(0, new Vector2(300), Vector2.Zero, 0, 1, TouchPhase.Began);
+
+        preview.OnTouchBegan(touch);
+        preview.OnTouchEnded(touch with { Phase = end });
+
+        Assert.Equal(whistles, AudioManager.Instance.IsSFXPlaying(preview.ActiveTrain!.TrainSFXWhistle));
+    }
+
     [Fact]
     public void TheCopyOfATrainKeepsItsPaintWithoutTheOriginal()
     {
