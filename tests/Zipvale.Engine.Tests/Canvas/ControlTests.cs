@@ -86,6 +86,20 @@ public sealed class ControlTests : CanvasTest
     }
 
     [Fact]
+    public void EnterPressesNothingElseWhileTheClickedControlIsDisabledForAMoment()
+    {
+        var (key, cross, clicks) = (Control<CanvasButton>(), Control<CanvasButton>(200), "");
+        key.Clicked += () => clicks += "key ";
+        cross.Clicked += () => clicks += "cross ";
+        Act("tap 50 50");
+        key.Interactable = false;
+        Act("key Enter, key Enter");
+        key.Interactable = true;
+        Act("key Enter");
+        Assert.Equal("key key ", clicks);
+    }
+
+    [Fact]
     public void AGamepadMovesAndPressesLikeTheKeys()
     {
         var toggles = new[] { Control<CanvasToggle>(), Control<CanvasToggle>(200), Control<CanvasToggle>(400) };

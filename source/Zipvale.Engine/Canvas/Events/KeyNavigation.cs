@@ -26,16 +26,16 @@ internal sealed class KeyNavigation(EventSystem system)
         }
         else if (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
         {
-            // What was clicked last can be pressed again at once, unless it has been scrolled away.
-            if (Usable(system.SelectedControl) is { } control && (EventSystem.IsUsingKeys || control.IsInView))
+            // What was clicked last keeps the selection while it is in view, even if it is disabled for a moment.
+            if (!EventSystem.IsUsingKeys && system.SelectedControl is not { KeepsSelection: true, IsInView: true })
+            {
+                ShowSelection();
+            }
+            else if (Usable(system.SelectedControl) is { } control)
             {
                 system.UseKeys(true);
                 _last = control;
                 control.OnSubmit();
-            }
-            else if (!EventSystem.IsUsingKeys)
-            {
-                ShowSelection();
             }
         }
     }
