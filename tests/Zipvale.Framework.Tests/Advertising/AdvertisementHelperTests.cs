@@ -469,6 +469,51 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
         Assert.Equal("A loads, A loads, preload False", Outcome());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALoadIsNotOverWhenAnotherOneOfItsServiceFailsOrTimesOut(bool isFailing)
+    {
+        var service = Register();
+        List<AdHandler> loads = [];
+        s_load = loads.Add;
+        service.PreloadService(null);
+        Frames(50);
+        AdvertisementHelper.PreLoadInterstitial("Menu");
+        Frames(10);
+        if (isFailing)
+        {
+            loads[0].CacheFailed("");
+        }
+
+        Frames(60);
+        loads[1].CacheSuccess("");
+        Assert.Equal("A loads, A loads, preload True", Outcome());
+    }
+
+    [Fact]
+    public void AnAdStaysWhenTheOneBeforeItReportsItsEndAgain()
+    {
+        Register();
+        List<AdHandler> shown = [];
+        s_display = (handler, listener) =>
+        {
+            listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+            shown.Add(handler);
+        };
+        Show();
+        Frames(3);
+        shown[0].AdShowSuccess();
+        Frames(3);
+        Show();
+        Frames(3);
+        shown[0].AdShowSuccess();
+        Frames(3);
+        Assert.True(AdvertisementHelper.IsAttemptingToShowAd);
+        shown[1].AdShowSuccess();
+        Assert.Equal("A shows, success, A shows, success", Outcome());
+    }
+
     [Fact]
     public void AnAdThatNeverReportsItsEndCanBeEndedByForce()
     {

@@ -151,7 +151,7 @@ public class AdHandler : Component
     public virtual void CacheFailed(string error)
     {
         LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad failed to load {error}");
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheFailed);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheFailed, sender: this);
     }
 
     public virtual void ThirdPartyCacheFailed(string error)
@@ -169,7 +169,7 @@ public class AdHandler : Component
     {
         HandleRewardResult(rewardResult);
         LogMessage(eLevel.ERROR, $"{Name} : {_adBeingProcessed.Type} Ad show failed");
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayFailed);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayFailed, sender: this);
     }
 
     /// <summary>
@@ -185,7 +185,7 @@ public class AdHandler : Component
             _attempt = Attempt.Succeeded;
         }
 
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDismissed);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDismissed, sender: this);
     }
 
     /// <summary>
@@ -245,7 +245,7 @@ public class AdHandler : Component
 
     protected virtual void PreLoadAdService(string? id)
     {
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdCacheRequested, sender: this);
         _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_CACHING, _waitTime, owner: this);
         LogMessage(eLevel.INFO, $"{Name} : Begin Preloading ad: {_adBeingProcessed.Location} Id: {id}");
         Action<string?>? load = AdType switch
@@ -275,7 +275,7 @@ public class AdHandler : Component
         AdvertisementTelemetry.LogEvent(CreateEvent(AD_DISPLAY_REQUEST, isMediation: false));
         AdvertisementTelemetry.LogOutcome(AD_DISPLAY_REQUEST, _adBeingProcessed, ServiceName, "NONE");
         _adTimeAtStart = AdUtils.GetUnixTimestamp();
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayRequested, sender: this);
         _listener.StartAdvertisementTimer(AdvertisementTimerTracker.eTimerType.AD_DISPLAY, _waitTime, owner: this);
         LogEvents(AD_START);
     }
@@ -414,10 +414,16 @@ public class AdHandler : Component
     }
 
     /// <summary>
-    /// Ignores the statuses of another handler: a service may load an ad while it shows another.
+    /// Ignores the statuses of another handler: a service may load several ads, and show another meanwhile. Those
+    /// without a sender are told apart by their kind.
     /// </summary>
     private void OnStatusReceived(AdStatusListener listener)
     {
+        if (listener.Sender is { } sender && !ReferenceEquals(sender, this))
+        {
+            return;
+        }
+
         var isOfOther = listener.Status switch
         {
             AdvertisementServiceStatus.AdDisplayRequested

@@ -14,13 +14,16 @@ public sealed class AdStatusListener(string serviceName)
     public AdService.Info AdInfo => _adInfo;
     public AdvertisementServiceStatus Status { get; set; }
 
+    /// <summary>The handler that sent the status, or whose time-out did; null if it came from elsewhere.</summary>
+    internal object? Sender { get; private set; }
+
     /// <summary>Whether the service is refreshing its cache.</summary>
     public bool RefreshRequested { get; set; }
     public bool DidSucceedLastAttempt { get; set; }
 
-    public void SendServiceStatus(AdvertisementServiceStatus status)
+    public void SendServiceStatus(AdvertisementServiceStatus status, object? sender = null)
     {
-        Status = status;
+        (Status, Sender) = (status, sender);
         if (status == AdvertisementServiceStatus.AdDisplayed)
         {
             var location = AdvertisementHelper.LocationBeingShown;
@@ -43,7 +46,7 @@ public sealed class AdStatusListener(string serviceName)
     {
         StopAdvertisementTimer(owner ?? this);
         var timer = _advertisementServiceTimers[owner ?? this] = new AdvertisementTimerTracker(seconds);
-        timer.TimedOut += SendServiceStatus;
+        timer.TimedOut += status => SendServiceStatus(status, owner);
         timer.StartTimer(timerType);
     }
 

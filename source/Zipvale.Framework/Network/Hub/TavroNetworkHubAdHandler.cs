@@ -116,7 +116,7 @@ public sealed class TavroNetworkHubAdHandler : AdHandler
         UserActivity.AddToHubTelemery(UserActivity.EntryPoint, entryPoint);
         UserActivity.AddToHubTelemery(UserActivity.EntryPointDetails, details);
         PauseAudio();
-        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed);
+        _listener.SendServiceStatus(AdvertisementServiceStatus.AdDisplayed, sender: this);
         if (IsHubButton)
         {
             UserActivity.OpenHub();
