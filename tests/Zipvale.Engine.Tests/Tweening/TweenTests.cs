@@ -336,6 +336,20 @@ public class TweenTests : WorldTest
     }
 
     [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.5f)]
+    public void ASequenceThatIsKilledInACallbackCallsNothingMore(float step)
+    {
+        Sequence sequence = null!;
+        sequence = new Sequence().AppendInterval(0.2f).AppendCallback(() => sequence.Kill()).AppendCallback(Record);
+        sequence.SetLoops(3).OnLoop(Record).OnComplete(Record);
+        Values(3, step);
+        Assert.Equal("", Calls());
+
+        void Record() => _calls.Add("called");
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
