@@ -400,6 +400,16 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void AMenuThatOpensWithoutTheFocusAndIgnoresItsReturnHasItsMusic()
+    {
+        Focus(false);
+        Audio.ShouldHandleFocusChange = false;
+        Audio.PlayUIMusic(_meadow, fadeIn: false);
+        Focus(true);
+        Assert.Equal(1, Hear(0.2f));
+    }
+
+    [Fact]
     public void MenuMusicThatHasEndedDoesNotReturnWithTheFocus()
     {
         Audio.PlayUIMusic(_horn, fadeIn: false);
