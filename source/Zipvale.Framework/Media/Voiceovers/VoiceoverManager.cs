@@ -554,10 +554,9 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
 
         _current = voiceover;
-        foreach (var other in _active)
-        {
-            other.LoseSourceTo(voiceover);
-        }
+        _active.ForEach(other => other.LoseSourceTo(voiceover));
+        // Also idle sets, because they are used again.
+        _cached.ForEach(other => other.LoseSourceTo(voiceover));
 
         if (!_active.Contains(voiceover))
         {
