@@ -409,6 +409,26 @@ public class AudioManagerTests : SoundTest
         Assert.Equal(1, Hear(0.2f));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatOpensBehindOtherWindowsIsSilentUntilItHasTheFocus(bool speaks)
+    {
+        Focus(false);
+        if (speaks)
+        {
+            VoiceoverManager.Instance.Play(DataAsset.Create<Voiceover>(line => line._clip = _meadow));
+        }
+        else
+        {
+            Audio.PlayMusic(_meadow, crossFade: false);
+        }
+
+        Assert.Equal(0, Hear(0.3f));
+        Focus(true);
+        Assert.Equal(1, Hear(0.3f));
+    }
+
     [Fact]
     public void MenuMusicThatHasEndedDoesNotReturnWithTheFocus()
     {

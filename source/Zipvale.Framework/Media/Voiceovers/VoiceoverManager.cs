@@ -315,6 +315,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _clock = Mixer.Time;
         _defaultSource = AudioManager.Instance.OrNull()?.NarratorSource;
         Scenes.Loaded += OnSceneLoaded;
+        FollowApplication();
     }
 
     protected override void Clear()
