@@ -336,17 +336,28 @@ public class TweenTests : WorldTest
     }
 
     [Theory]
-    [InlineData(0.2f)]
-    [InlineData(0.5f)]
-    public void ASequenceThatIsKilledInACallbackCallsNothingMore(float step)
+    [InlineData("complete", "loop loop loop complete")]
+    [InlineData("complete and kill", "loop loop loop complete")]
+    [InlineData("kill", "")]
+    public void ASequenceThatEndsInItsOwnCallbackCallsNothingMore(string how, string expected)
     {
         Sequence sequence = null!;
-        sequence = new Sequence().AppendInterval(0.2f).AppendCallback(() => sequence.Kill()).AppendCallback(Record);
-        sequence.SetLoops(3).OnLoop(Record).OnComplete(Record);
-        Values(3, step);
-        Assert.Equal("", Calls());
+        sequence = new Sequence().AppendInterval(0.2f).AppendCallback(End);
+        sequence.SetLoops(3).OnLoop(() => _calls.Add("loop")).OnComplete(() => _calls.Add("complete")).KeepAlive();
+        Values(2, 0.5f);
+        Assert.Equal(expected, Calls());
 
-        void Record() => _calls.Add("called");
+        void End()
+        {
+            if (how == "complete")
+            {
+                sequence.Complete();
+            }
+            else
+            {
+                sequence.Kill(complete: how != "kill");
+            }
+        }
     }
 
     [Theory]
