@@ -87,6 +87,7 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>The group that pauses what this source plays. Copies of the source belong to no group.</summary>
+    [field: NotStored]
     public SoundGroup? Group
     {
         get;

@@ -83,7 +83,7 @@ public sealed class Sequence : Tween
             BeginLoop(_loop - 1);
             if (LoopKind != LoopKind.BackAndForth)
             {
-                // This calls no callbacks, because it goes against the pass.
+                // This goes against the pass, and so calls none of the sequence's callbacks.
                 MoveParts(Duration);
                 BeginPass(float.PositiveInfinity);
             }

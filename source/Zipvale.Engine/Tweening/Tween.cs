@@ -331,7 +331,7 @@ public abstract class Tween
     {
         var rewinds = Rewinds;
         Apply(IsWayBack(_loopsDone) ? 0 : Duration, _loopsDone);
-        if (!IsHeld && rewinds == Rewinds)
+        if (IsAlive && !IsComplete && !IsHeld && rewinds == Rewinds)
         {
             _loopsDone++;
             _looped?.Invoke();

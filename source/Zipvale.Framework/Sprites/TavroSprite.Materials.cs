@@ -324,10 +324,12 @@ public partial class TavroSprite
 
     private void TakeFrom(AssetBundle bundle, string name)
     {
-        if (bundle.Load<Material>(name).OrNull() is { } material)
+        // If the bundle has none, it is loaded by reference. That of another atlas must not stay.
+        CurrentLoadedMaterial = bundle.Load<Material>(name);
+        if (CurrentLoadedMaterial != null)
         {
-            CurrentLoadedMaterial = material;
-            material.Shader = FindShader(material.Shader.Name).OrNull() ?? material.Shader;
+            var shader = CurrentLoadedMaterial.Shader;
+            CurrentLoadedMaterial.Shader = FindShader(shader.Name).OrNull() ?? shader;
         }
     }
 

@@ -90,6 +90,7 @@ public class SoundTests : WorldTest
         _source.Time = 0.5f;
         _source.Group.SetPaused(false, by: "menu");
         Assert.Equal((0, true), (Loudness(Hear(0.25f)), _source.IsPaused));
+        Assert.Null(SceneObject.Copy(_source).Group);
 
         _source.Group.SetPaused(false, by: "window");
         Assert.InRange(Loudness(Hear(0.25f)), 0.3f, 0.4f);

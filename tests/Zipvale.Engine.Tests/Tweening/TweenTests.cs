@@ -336,6 +336,31 @@ public class TweenTests : WorldTest
     }
 
     [Theory]
+    [InlineData("complete", "loop loop loop complete")]
+    [InlineData("complete and kill", "loop loop loop complete")]
+    [InlineData("kill", "")]
+    public void ASequenceThatEndsInItsOwnCallbackCallsNothingMore(string how, string expected)
+    {
+        Sequence sequence = null!;
+        sequence = new Sequence().AppendInterval(0.2f).AppendCallback(End);
+        sequence.SetLoops(3).OnLoop(() => _calls.Add("loop")).OnComplete(() => _calls.Add("complete")).KeepAlive();
+        Values(2, 0.5f);
+        Assert.Equal(expected, Calls());
+
+        void End()
+        {
+            if (how == "complete")
+            {
+                sequence.Complete();
+            }
+            else
+            {
+                sequence.Kill(complete: how != "kill");
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(false, 2)]
     [InlineData(true, 1)]

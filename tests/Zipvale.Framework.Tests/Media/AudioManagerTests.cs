@@ -400,6 +400,36 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void AMenuThatOpensWithoutTheFocusAndIgnoresItsReturnHasItsMusic()
+    {
+        Focus(false);
+        Audio.ShouldHandleFocusChange = false;
+        Audio.PlayUIMusic(_meadow, fadeIn: false);
+        Focus(true);
+        Assert.Equal(1, Hear(0.2f));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatOpensBehindOtherWindowsIsSilentUntilItHasTheFocus(bool speaks)
+    {
+        Focus(false);
+        if (speaks)
+        {
+            VoiceoverManager.Instance.Play(DataAsset.Create<Voiceover>(line => line._clip = _meadow));
+        }
+        else
+        {
+            Audio.PlayMusic(_meadow, crossFade: false);
+        }
+
+        Assert.Equal(0, Hear(0.3f));
+        Focus(true);
+        Assert.Equal(1, Hear(0.3f));
+    }
+
+    [Fact]
     public void MenuMusicThatHasEndedDoesNotReturnWithTheFocus()
     {
         Audio.PlayUIMusic(_horn, fadeIn: false);

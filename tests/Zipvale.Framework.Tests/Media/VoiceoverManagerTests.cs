@@ -253,6 +253,18 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     }
 
     [Fact]
+    public void ASetThatIsIgnoredCanBeStoppedWithoutSilencingTheSpeaker()
+    {
+        var set = DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [Line("a"), Line("b")]);
+        Say(set);
+        Hear(3);
+        Say(Line("story", 1000));
+        Hear(0.1f);
+        Voices.Play(set, onStart: _ => Voices.Stop(set));
+        Assert.Equal(1, Hear(0.5f));
+    }
+
+    [Fact]
     public void AVoiceWaitsWhileTheGameIsOutOfSight()
     {
         Say(Line("hello"));

@@ -225,6 +225,27 @@ public sealed class TavroSpriteTests : WorldTest
     }
 
     [Fact]
+    public void AMaterialThatTheBundleLacksIsLoadedByReference()
+    {
+        foreach (var atlas in new[] { _fruit, _birds })
+        {
+            LoadLater(atlas);
+            atlas.SourceBundle = new AssetBundle("Empty");
+            foreach (var name in atlas.Sprites)
+            {
+                atlas.Resolutions[^1].SpriteDataList[name].Material = $"Missing/{atlas.Name}";
+            }
+        }
+
+        var sprite = Sprite("Pear");
+        Frame();
+        Assert.Equal("Fruit@1", sprite.MeshRenderer!.SharedMaterial!.Name);
+        sprite.SwitchCollectionAndSprite(_birds, "Wren");
+        Frame();
+        Assert.Equal("Birds@1", sprite.MeshRenderer.SharedMaterial!.Name);
+    }
+
+    [Fact]
     public void AnUnchangedSpriteCostsNothingAndAChangedOneOnlyItsMesh()
     {
         var sprite = Sprite("Pear");

@@ -313,7 +313,7 @@ public sealed partial class AudioManager
             return;
         }
 
-        if (Application.HasFocus)
+        if (Application.HasFocus || !ShouldHandleFocusChange)
         {
             // The menu may ignore the return of the focus.
             UIMusicGroup.SetPaused(false, by: typeof(Application));

@@ -105,6 +105,7 @@ public sealed partial class AudioManager : Component
         VideoSource = AddSource(_videoAudioVolume);
         SceneObject.GetOrAddComponent<AudioManagerPauseHandler>();
         SceneObject.KeepAcrossScenes();
+        FollowFocus();
         PostCreate?.Invoke();
     }
 

@@ -315,6 +315,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _clock = Mixer.Time;
         _defaultSource = AudioManager.Instance.OrNull()?.NarratorSource;
         Scenes.Loaded += OnSceneLoaded;
+        FollowApplication();
     }
 
     protected override void Clear()
@@ -554,10 +555,9 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
 
         _current = voiceover;
-        foreach (var other in _active)
-        {
-            other.LoseSourceTo(voiceover);
-        }
+        _active.ForEach(other => other.LoseSourceTo(voiceover));
+        // Also idle sets, because they are used again.
+        _cached.ForEach(other => other.LoseSourceTo(voiceover));
 
         if (!_active.Contains(voiceover))
         {
