@@ -20,9 +20,14 @@ public sealed partial class CloudSaving
     private AutoTimer? _batchTimer;
 
     /// <summary>
-    /// How many changes are waiting to be sent. Reaching <see cref="CloudConfiguration.BatchLimit"/> sends them.
+    /// How many changes are waiting to be sent. Reaching <see cref="CloudConfiguration.BatchLimit"/> sends them, and so does
+    /// setting a number that reaches it.
     /// </summary>
-    public int CurrentBatchCount => _keysToSend.Sum(static table => table.SaveKeys.Count);
+    public int CurrentBatchCount
+    {
+        get => _keysToSend.Sum(static table => table.SaveKeys.Count);
+        set => SendIfBatchIsFull(value);
+    }
 
     /// <summary>
     /// Sends this device's values, changed or not. Keys without a saved value are never sent, because their defaults
@@ -161,9 +166,11 @@ public sealed partial class CloudSaving
         timer.Start();
     }
 
-    private void SendIfBatchIsFull()
+    private void SendIfBatchIsFull() => SendIfBatchIsFull(CurrentBatchCount);
+
+    private void SendIfBatchIsFull(int count)
     {
-        if (CurrentBatchCount >= _configuration.BatchLimit)
+        if (count >= _configuration.BatchLimit)
         {
             SendChangedValues();
         }

@@ -60,6 +60,11 @@ public class CloudSavingTests : CloudTest
         Assert.Equal((1, true), (Cloud.CurrentBatchCount, Store.Load("CogsBIsSent", false)));
         Wait(31);
         Assert.Equal(("3", 2), (OnServer("CogsA"), Count("update")));
+
+        Store.Save("CogsA", 4);
+        Cloud.CurrentBatchCount = 5;
+        Settle();
+        Assert.Equal("4", OnServer("CogsA"));
     }
 
     [Fact]
