@@ -96,7 +96,18 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     {
         // Earlier versions stored 1 or 0, and both mean that the values are lost.
         get => LoadStored(SecureValuesAreLostKey, (_secureFile is null).ToString()) != bool.FalseString;
-        set => Save(SecureValuesAreLostKey, value.ToString());
+        set
+        {
+            if (!value && _secureFile is not null)
+            {
+                // Without an entry, nothing in the file is lost. Earlier versions take any entry for a loss.
+                _secureFile.Remove(SecureValuesAreLostKey);
+            }
+            else
+            {
+                Save(SecureValuesAreLostKey, value.ToString());
+            }
+        }
     }
 
     public void Save(string key, int val, bool allowICloud = true) => SaveDirectly(key, val);

@@ -129,8 +129,14 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     {
         if (record.IsEncrypted || Store.IsSecure(record.KeyName))
         {
+            var isSent = IsSent(record.KeyName);
             Store.AddEncryptedKey(record.KeyName);
             Store.AddEncryptedKey(record.KeyName + IsSentKeySuffix);
+            if (!isSent)
+            {
+                // Without a signed file, a mark that an earlier version has kept in the preferences would be ignored.
+                MarkSent(record.KeyName, false);
+            }
         }
     }
 

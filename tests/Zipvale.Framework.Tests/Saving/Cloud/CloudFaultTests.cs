@@ -305,22 +305,39 @@ public class CloudFaultTests : CloudTest
         Quit();
         StartAndSettle();
         Assert.Equal(2, Count("read"));
+
+        // An earlier version would read the account again, over changes that were not sent.
+        Assert.False(Store.ContainsEncryptedKey(SaveManager.SecureValuesAreLostKey));
     }
 
-    [Fact]
-    public void ASecureChangeThatAnEarlierVersionHasNotSentIsSent()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecureChangeThatAnEarlierVersionHasNotSentIsSent(bool areFilesRefused)
     {
         StartAndSettle();
         Store.Save("Secret", "old");
         Wait(31);
+        if (areFilesRefused)
+        {
+            Quit();
+            Array.ForEach(
+                Directory.GetFiles(DataFolder, "files/SaveManager/*"),
+                static file => File.WriteAllText(file, "{}")
+            );
+            StartAndSettle();
+        }
+
         Store.Save("Secret", "new");
 
-        // Earlier versions have kept the marks of all values in the preferences.
+        // Earlier versions have kept the marks of all values in the preferences, and have noted no loss here.
         Store.Remove("SecretIsSent");
+        Store.Remove(SaveManager.SecureValuesAreLostKey);
         Quit();
         Preferences.SetInt("SecretIsSent", 0);
         StartAndSettle();
         Wait(31);
+        Assert.Equal("new", Store.Load("Secret", ""));
         Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
