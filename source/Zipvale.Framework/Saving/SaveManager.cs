@@ -288,6 +288,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         {
             T value => value,
             // The secure places do not keep the types of numbers.
+            string text when IsSecure(key) => ParseNumber<T>(text) is T number ? number : defaultValue,
             { } value when IsSecure(key) && TryConvert(value, out T? converted) => converted,
             _ => defaultValue,
         };
@@ -419,6 +420,15 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             // Deletes the plain value from before the key was declared, which is now out of date.
             Preferences.Delete(key);
         }
+    }
+
+    /// <summary>Reads a number in any form. A large float, for example, is stored as "1E+08" in the preferences.</summary>
+    private static object? ParseNumber<T>(string text)
+    {
+        var culture = CultureInfo.InvariantCulture;
+        return typeof(T) == typeof(int) && int.TryParse(text, NumberStyles.Any, culture, out var whole) ? whole
+            : typeof(T) == typeof(float) && float.TryParse(text, NumberStyles.Any, culture, out var number) ? number
+            : null;
     }
 
     private static bool TryConvert<T>(object? found, [NotNullWhen(true)] out T? value)

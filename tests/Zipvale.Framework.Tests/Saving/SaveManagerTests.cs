@@ -136,6 +136,9 @@ public class SaveManagerTests : SaveTest
         SaveCogs(6);
         Store.AddEncryptedKey("name");
         Store.Save("name", "Dümlö 猫");
+        Store.AddEncryptedKey("large");
+        Store.Save("large", 1e8f);
+        Assert.Equal(100_000_000, Store.Load("large", 0));
         Store.Save();
         Assert.Equal(damaged, File.ReadAllText(SaveFile));
         Assert.Equal(6, LoadCogs());
