@@ -39,6 +39,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private readonly AutoSave _autoSave;
 
+    /// <summary>
+    /// Null if the file could not be used when the store was loaded. Saving does not try again, because by then modules have
+    /// defaults in place of its values.
+    /// </summary>
     private SignedSaveFile? _secureFile;
 
     /// <summary>
@@ -244,7 +248,6 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         ExceptionDispatchInfo? failure = null;
         try
         {
-            PrepareFile();
             Raise(SaveImpl, ref failure);
             WriteFile();
             Preferences.Flush();

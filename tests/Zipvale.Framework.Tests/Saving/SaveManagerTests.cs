@@ -155,6 +155,23 @@ public class SaveManagerTests : SaveTest
     }
 
     [Fact]
+    public void FilesThatAreOnlyLockedAtTheStartKeepTheirValues()
+    {
+        SaveCogs(5);
+        var locks = Array.ConvertAll(
+            [SaveFile, BackupFile],
+            static path => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None)
+        );
+        var cogs = LoadCogs();
+        Array.ForEach(locks, static file => file.Dispose());
+
+        // The program is minimised, and then saves a value that is based on the default.
+        Store.Save();
+        SaveCogs(cogs + 1);
+        Assert.Equal(5, LoadCogs());
+    }
+
+    [Fact]
     public void UnreadableFilesAreSetAsideAndReportedOnce()
     {
         SaveCogs(5);
