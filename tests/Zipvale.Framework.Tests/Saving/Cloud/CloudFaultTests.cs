@@ -114,10 +114,7 @@ public class CloudFaultTests : CloudTest
         Store.Save("Secret", "hush-hush");
         Wait(31);
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, files))
-        {
-            File.WriteAllText(file, "{");
-        }
+        Overwrite(files, "{");
 
         Preferences.Open(DataFolder);
         Start();
@@ -141,25 +138,14 @@ public class CloudFaultTests : CloudTest
         Store.Save("Secret", "old");
         Store.Save("CogsA", 5);
         Wait(31);
-        CloudRequest.Update(
-            Server!.Address + "live/login",
-            CloudUserData.Instance.PublicId,
-            TavroUserData.Instance.PrivateId,
-            "TavroAccountIDs",
-            new TableKey("Progress", [new("CogsA", KeyValueType.Int) { Value = 3 }]),
-            null,
-            null
-        );
+        SendFromAnotherComputer(new TableKey("Progress", [new("CogsA", KeyValueType.Int) { Value = 3 }]));
         Await(() => OnServer("CogsA") == "3");
         Quit();
 
         Start();
         Store.Save("Secret", "new");
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, files))
-        {
-            File.WriteAllText(file, "{");
-        }
+        Overwrite(files, "{");
 
         Preferences.Open(DataFolder);
         DataAsset.Create<SavingInitializer>().Initialize();
@@ -200,10 +186,7 @@ public class CloudFaultTests : CloudTest
 
         void StartWithout(string files)
         {
-            foreach (var file in Directory.GetFiles(DataFolder, files))
-            {
-                File.WriteAllText(file, "{");
-            }
+            Overwrite(files, "{");
 
             Preferences.Open(DataFolder);
             DataAsset.Create<SavingInitializer>().Initialize();
@@ -220,10 +203,7 @@ public class CloudFaultTests : CloudTest
         Store.Save("Secret", "old");
         Wait(31);
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, "files/SaveManager/*"))
-        {
-            File.WriteAllText(file, "{}");
-        }
+        Overwrite("files/SaveManager/*", "{}");
 
         foreach (var value in (string[])["old", "new", "newer"])
         {
@@ -321,10 +301,7 @@ public class CloudFaultTests : CloudTest
         if (areFilesRefused)
         {
             Quit();
-            Array.ForEach(
-                Directory.GetFiles(DataFolder, "files/SaveManager/*"),
-                static file => File.WriteAllText(file, "{}")
-            );
+            Overwrite("files/SaveManager/*", "{}");
             StartAndSettle();
         }
 
@@ -347,21 +324,10 @@ public class CloudFaultTests : CloudTest
         StartAndSettle();
         Store.Save("Secret", "old");
         Wait(31);
-        CloudRequest.Update(
-            Server!.Address + "live/login",
-            CloudUserData.Instance.PublicId,
-            TavroUserData.Instance.PrivateId,
-            "TavroAccountIDs",
-            new TableKey("Settings", [new("Secret", KeyValueType.String) { Value = "new" }]),
-            null,
-            null
-        );
+        SendFromAnotherComputer(new TableKey("Settings", [new("Secret", KeyValueType.String) { Value = "new" }]));
         Await(() => CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!) == "new");
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, "preferences*.json"))
-        {
-            File.WriteAllText(file, "{");
-        }
+        Overwrite("preferences*.json", "{");
 
         Preferences.Open(DataFolder);
         StartAndSettle();
@@ -377,10 +343,7 @@ public class CloudFaultTests : CloudTest
         Store.Save("Secret", "old");
         Wait(31);
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, "files/SaveManager/*"))
-        {
-            File.WriteAllText(file, "{");
-        }
+        Overwrite("files/SaveManager/*", "{");
 
         Preferences.Open(DataFolder);
         DataAsset.Create<SavingInitializer>().Initialize();
@@ -407,10 +370,7 @@ public class CloudFaultTests : CloudTest
         Store.Save("CogsA", 5);
         Wait(31);
         Quit();
-        foreach (var file in Directory.GetFiles(DataFolder, "preferences*.json"))
-        {
-            File.WriteAllText(file, "{");
-        }
+        Overwrite("preferences*.json", "{");
 
         Preferences.Open(DataFolder);
         DataAsset.Create<SavingInitializer>().Initialize();
@@ -576,4 +536,18 @@ public class CloudFaultTests : CloudTest
     }
 
     private static void SaveBatch(int value) => Array.ForEach(s_keys, key => Store.Save(key, value));
+
+    private static void Overwrite(string files, string text) =>
+        Array.ForEach(Directory.GetFiles(DataFolder, files), file => File.WriteAllText(file, text));
+
+    private void SendFromAnotherComputer(TableKey table) =>
+        CloudRequest.Update(
+            Server!.Address + "live/login",
+            CloudUserData.Instance.PublicId,
+            TavroUserData.Instance.PrivateId,
+            "TavroAccountIDs",
+            table,
+            null,
+            null
+        );
 }
