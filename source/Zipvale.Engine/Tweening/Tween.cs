@@ -307,7 +307,14 @@ public abstract class Tween
         }
 
         var within = isOver ? Duration : time - loop * Duration;
+        var wasComplete = IsComplete;
         Apply(IsWayBack(loop) ? Duration - within : within, loop);
+        if (!IsAlive || IsComplete != wasComplete)
+        {
+            // A callback has ended the tween.
+            return;
+        }
+
         _updated?.Invoke();
         if (!isOver || IsHeld || IsComplete || !IsAlive || rewinds != Rewinds)
         {

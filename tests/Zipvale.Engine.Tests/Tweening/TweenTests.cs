@@ -336,15 +336,18 @@ public class TweenTests : WorldTest
     }
 
     [Theory]
-    [InlineData("complete", "loop loop loop complete")]
-    [InlineData("complete and kill", "loop loop loop complete")]
-    [InlineData("kill", "")]
-    public void ASequenceThatEndsInItsOwnCallbackCallsNothingMore(string how, string expected)
+    [InlineData("complete", 0, "update loop loop update loop complete")]
+    [InlineData("complete", 0.2f, "update loop loop update loop complete")]
+    [InlineData("complete and kill", 0.2f, "update loop loop update loop complete")]
+    [InlineData("kill", 0, "update")]
+    [InlineData("kill", 0.2f, "update")]
+    public void ASequenceThatEndsInItsOwnCallbackCallsNothingMore(string how, float rest, string expected)
     {
         Sequence sequence = null!;
-        sequence = new Sequence().AppendInterval(0.2f).AppendCallback(End);
+        sequence = new Sequence().AppendInterval(0.15f).AppendCallback(End).AppendInterval(rest);
         sequence.SetLoops(3).OnLoop(() => _calls.Add("loop")).OnComplete(() => _calls.Add("complete")).KeepAlive();
-        Values(2, 0.5f);
+        sequence.OnUpdate(() => _calls.Add("update"));
+        Values(4);
         Assert.Equal(expected, Calls());
 
         void End()
