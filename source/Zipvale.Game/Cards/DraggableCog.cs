@@ -116,7 +116,15 @@ public class DraggableCog : Component, ITouchable
 
     public virtual void OnTouchEnded(TouchEvent evt)
     {
-        (_isCogDragged ? _onCogReleased : _onCogTapped)?.Invoke(this);
+        if (_isCogDragged)
+        {
+            _onCogReleased?.Invoke(this);
+        }
+        else if (evt.Phase != TouchPhase.Canceled)
+        {
+            _onCogTapped?.Invoke(this);
+        }
+
         _isCogDragged = false;
         ToggleEffects(true);
     }

@@ -39,6 +39,22 @@ public sealed class DraggableCogTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(TouchPhase.Ended, 1)]
+    [InlineData(TouchPhase.Canceled, 0)]
+    public void ATapCountsUnlessTheSystemTakesTheFinger(TouchPhase end, int expected)
+    {
+        CameraManager.Init();
+        var (cog, taps) = (AddCog(0), 0);
+        cog.OnCogTapped += _ => taps++;
+        var touch = new TouchEvent(0, new Vector2(300), Vector2.Zero, 0, 1, TouchPhase.Began);
+
+        cog.OnTouchBegan(touch);
+        cog.OnTouchEnded(touch with { Phase = end });
+
+        Assert.Equal(expected, taps);
+    }
+
     private static DraggableCog AddCog(float x)
     {
         var cog = SceneObject.Copy(Resources.Require<DraggableCog>(DraggableCogTemplate.Path));
