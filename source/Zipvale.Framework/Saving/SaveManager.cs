@@ -178,9 +178,20 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     public void AddEncryptedKey(string key)
     {
-        if (s_secureKeys.Add(key) && _secureFile is not null)
+        if (!s_secureKeys.Add(key))
+        {
+            return;
+        }
+
+        if (_secureFile is not null)
         {
             MoveIntoFile(key, _secureFile);
+        }
+
+        if (!HasStored(key))
+        {
+            // An earlier version may have kept the mark of a value that is lost. A default must not be sent in its place.
+            Preferences.Delete(key + CloudSaving.IsSentKeySuffix);
         }
     }
 
@@ -459,6 +470,12 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             foreach (var key in s_secureKeys)
             {
                 MoveIntoFile(key, file);
+            }
+
+            if (_isFileOutdated)
+            {
+                // The entry for this has moved into the file, too, where earlier versions would take it for a loss.
+                AreSecureValuesLost = false;
             }
         }
     }

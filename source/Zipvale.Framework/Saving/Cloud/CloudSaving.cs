@@ -129,8 +129,8 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
     {
         if (record.IsEncrypted || Store.IsSecure(record.KeyName))
         {
-            var isSent = IsSent(record.KeyName);
             Store.AddEncryptedKey(record.KeyName);
+            var isSent = IsSent(record.KeyName);
             Store.AddEncryptedKey(record.KeyName + IsSentKeySuffix);
             if (!isSent)
             {

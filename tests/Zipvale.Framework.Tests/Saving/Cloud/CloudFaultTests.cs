@@ -266,6 +266,31 @@ public class CloudFaultTests : CloudTest
         Wait(31);
         Assert.Equal(expected, Store.Load("Secret", ""));
         Assert.Equal(expected, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+
+        // Earlier versions take any entry for a loss.
+        Assert.False(Store.ContainsEncryptedKey(SaveManager.SecureValuesAreLostKey));
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("{}")]
+    public void AMarkOfAnEarlierVersionDoesNotSendADefaultForALostValue(string damage)
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        Store.Remove("SecretIsSent");
+        Quit();
+        Overwrite("files/SaveManager/*", damage);
+        Preferences.SetInt("SecretIsSent", 0);
+
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", Store.Load("Secret", "default"));
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("old", Store.Load("Secret", ""));
+        Assert.Equal("old", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
     [Theory]
