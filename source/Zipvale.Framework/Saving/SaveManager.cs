@@ -46,8 +46,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private SignedSaveFile? _secureFile;
 
     /// <summary>
-    /// Whether the file holds older values than those that were saved while it could not be used. Otherwise, these may come
-    /// from defaults, because the account was not read for them.
+    /// Whether the account was read while the file could not be used, so that the file holds older values of its keys. All
+    /// other values that were saved meanwhile may come from defaults.
     /// </summary>
     private bool _isFileOutdated;
 
@@ -491,11 +491,16 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _movingKeys.Add(key);
-        if (_isFileOutdated || Preferences.Has(key) || !file.ContainsKey(key))
+        if (_isFileOutdated && IsOfAccount(key) || Preferences.Has(key) || !file.ContainsKey(key))
         {
             file.Save(key, value);
         }
     }
+
+    /// <summary>Whether a key that was saved without the file has a mark from cloud saving, or is one.</summary>
+    private static bool IsOfAccount(string key) =>
+        key.EndsWith(CloudSaving.IsSentKeySuffix, StringComparison.Ordinal)
+        || EncryptedPreferences.HasKey(key + CloudSaving.IsSentKeySuffix);
 
     private void OnFileChanged(SignedSaveFile file, string key) => _autoSave.IsChanged = true;
 

@@ -229,6 +229,8 @@ public class CloudFaultTests : CloudTest
     {
         StartAndSettle();
         Store.Save("Secret", "old");
+        Store.AddEncryptedKey("NotInAccount");
+        Store.Save("NotInAccount", 5);
         Wait(31);
         Quit();
 
@@ -242,6 +244,8 @@ public class CloudFaultTests : CloudTest
         DataAsset.Create<SavingInitializer>().Initialize();
         Store.AddEncryptedKey("Secret");
         Store.Save("Secret", Store.Load("Secret", "default"));
+        Store.AddEncryptedKey("NotInAccount");
+        Store.Save("NotInAccount", Store.Load("NotInAccount", 0));
         Start();
         if (isOnline)
         {
@@ -264,7 +268,8 @@ public class CloudFaultTests : CloudTest
 
         StartAndSettle();
         Wait(31);
-        Assert.Equal(expected, Store.Load("Secret", ""));
+        Store.AddEncryptedKey("NotInAccount");
+        Assert.Equal((expected, 5), (Store.Load("Secret", ""), Store.Load("NotInAccount", 0)));
         Assert.Equal(expected, CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
 
         // Earlier versions take any entry for a loss.
