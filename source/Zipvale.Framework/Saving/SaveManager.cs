@@ -46,10 +46,10 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private SignedSaveFile? _secureFile;
 
     /// <summary>
-    /// Whether the account was read while the file could not be used, so that the file holds older values of its keys. All
-    /// other values that were saved meanwhile may come from defaults.
+    /// Whether the account was read while the file could not be used, so that the file may hold older values of its keys.
+    /// All other values that were saved meanwhile may come from defaults.
     /// </summary>
-    private bool _isFileOutdated;
+    private bool _wasAccountReadWithoutFile;
 
     private bool _isBusy;
     private Action? _onLoad;
@@ -463,7 +463,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     {
         if (_secureFile is null && SaveFiles.Load() is { } file)
         {
-            _isFileOutdated = !AreSecureValuesLost;
+            _wasAccountReadWithoutFile = !AreSecureValuesLost;
             _secureFile = file;
             file.ValueSet += OnFileChanged;
             file.KeyRemoved += OnFileChanged;
@@ -472,7 +472,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
                 MoveIntoFile(key, file);
             }
 
-            if (_isFileOutdated)
+            if (_wasAccountReadWithoutFile)
             {
                 // The entry for this has moved into the file, too, where earlier versions would take it for a loss.
                 AreSecureValuesLost = false;
@@ -491,16 +491,22 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         }
 
         _movingKeys.Add(key);
-        if (_isFileOutdated && IsOfAccount(key) || Preferences.Has(key) || !file.ContainsKey(key))
+        if (IsOutdated(key, file) || Preferences.Has(key) || !file.ContainsKey(key))
         {
             file.Save(key, value);
         }
     }
 
-    /// <summary>Whether a key that was saved without the file has a mark from cloud saving, or is one.</summary>
-    private static bool IsOfAccount(string key) =>
-        key.EndsWith(CloudSaving.IsSentKeySuffix, StringComparison.Ordinal)
-        || EncryptedPreferences.HasKey(key + CloudSaving.IsSentKeySuffix);
+    /// <summary>
+    /// Whether a value that was saved without the file, or its mark from cloud saving, is newer than the file's. It is not if
+    /// it has no mark, because the account does not hold it, or if the file has a change that was never sent.
+    /// </summary>
+    private bool IsOutdated(string key, SignedSaveFile file)
+    {
+        const string Suffix = CloudSaving.IsSentKeySuffix;
+        var mark = key.EndsWith(Suffix, StringComparison.Ordinal) ? key : key + Suffix;
+        return _wasAccountReadWithoutFile && EncryptedPreferences.HasKey(mark) && file.Load(mark, 1) > 0;
+    }
 
     private void OnFileChanged(SignedSaveFile file, string key) => _autoSave.IsChanged = true;
 

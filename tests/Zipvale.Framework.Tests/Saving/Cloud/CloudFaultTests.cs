@@ -277,6 +277,42 @@ public class CloudFaultTests : CloudTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnUnsentSecureChangeOutlivesARunWithoutItsFile(bool isInAccount)
+    {
+        StartAndSettle();
+        if (isInAccount)
+        {
+            Store.Save("Secret", "old");
+            Wait(31);
+        }
+
+        Store.Save("Secret", "new");
+        Quit();
+        var intact = Directory
+            .GetFiles(DataFolder, "files/SaveManager/*")
+            .ToDictionary(file => file, File.ReadAllBytes);
+        Overwrite("files/SaveManager/*", "{}");
+
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.AddEncryptedKey("Secret");
+        Store.Save("Secret", Store.Load("Secret", "default"));
+        StartAndSettle();
+        Wait(31);
+        Quit();
+        foreach (var (file, content) in intact)
+        {
+            File.WriteAllBytes(file, content);
+        }
+
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("new", Store.Load("Secret", ""));
+        Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Theory]
     [InlineData("{")]
     [InlineData("{}")]
     public void AMarkOfAnEarlierVersionDoesNotSendADefaultForALostValue(string damage)
