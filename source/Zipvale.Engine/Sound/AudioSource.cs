@@ -208,22 +208,20 @@ public sealed class AudioSource : Component
         }
     }
 
-    public void Pause()
-    {
-        lock (Mixer.Gate)
-        {
-            _voice?.Pause();
-            _extras.ForEach(static voice => voice.Pause());
-        }
-    }
+    public void Pause() => SetPaused(true);
 
-    /// <summary>Ends the pause of this source, but not that of its <see cref="Group"/>.</summary>
-    public void Resume()
+    public void Resume() => SetPaused(false);
+
+    /// <summary>Pauses this source or ends its pause, but not that of its <see cref="Group"/>.</summary>
+    public void SetPaused(bool isPaused)
     {
         lock (Mixer.Gate)
         {
-            _voice?.Resume();
-            _extras.ForEach(static voice => voice.Resume());
+            _voice?.IsPausedAlone = isPaused;
+            foreach (var voice in _extras)
+            {
+                voice.IsPausedAlone = isPaused;
+            }
         }
     }
 

@@ -79,7 +79,7 @@ internal sealed class Voice
     /// <summary>The group that can pause this voice, too.</summary>
     public SoundGroup? Group { get; set; }
 
-    public bool IsPausedAlone { get; private set; }
+    public bool IsPausedAlone { get; set; }
 
     public bool IsPaused => IsPausedAlone || Group is { IsPaused: true };
 
@@ -99,10 +99,6 @@ internal sealed class Voice
         _beganInside = position != 0;
         _isFresh = !_beganInside;
     }
-
-    public void Pause() => IsPausedAlone = true;
-
-    public void Resume() => IsPausedAlone = false;
 
     public void Stop() => IsOver = true;
 

@@ -49,17 +49,7 @@ public class AudioSourceHandler : Component
         _audioSource.Play();
     }
 
-    internal void SetPaused(bool isPaused)
-    {
-        if (isPaused)
-        {
-            _audioSource.Pause();
-        }
-        else
-        {
-            _audioSource.Resume();
-        }
-    }
+    internal void SetPaused(bool isPaused) => _audioSource.SetPaused(isPaused);
 
     /// <summary>Mutes or unmutes only this sound. While all sounds are muted, it stays muted.</summary>
     internal void SetMutedAlone(bool isMuted) => FollowMuting(_isMuted with { Alone = isMuted });

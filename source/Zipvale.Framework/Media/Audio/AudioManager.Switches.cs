@@ -360,7 +360,7 @@ public sealed partial class AudioManager
     {
         if (_sfxPauses.SetPaused(isPaused, by))
         {
-            SFXSourceList.ForEach(isPaused ? static source => source.Pause() : static source => source.Resume());
+            SFXSourceList.ForEach(source => source.SetPaused(isPaused));
         }
     }
 

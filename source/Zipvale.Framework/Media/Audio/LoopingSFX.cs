@@ -59,17 +59,9 @@ public sealed class LoopingSFX(
 
     internal void SetPaused(bool isPaused)
     {
-        foreach (var source in (ReadOnlySpan<AudioSource?>)[BeginSource, LoopSource, EndSource])
-        {
-            if (isPaused)
-            {
-                source.OrNull()?.Pause();
-            }
-            else
-            {
-                source.OrNull()?.Resume();
-            }
-        }
+        BeginSource.OrNull()?.SetPaused(isPaused);
+        LoopSource.OrNull()?.SetPaused(isPaused);
+        EndSource.OrNull()?.SetPaused(isPaused);
     }
 
     public void Mute() => SetVolume(0);
