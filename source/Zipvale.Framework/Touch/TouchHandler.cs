@@ -108,7 +108,7 @@ public sealed class TouchHandler
         {
             if (finger != exceptFinger && _claimedTouches.Remove(finger, out var claim))
             {
-                TouchCanceled(claim with { Phase = TouchPhase.Canceled });
+                Listeners.Notify(TouchCanceled, claim with { Phase = TouchPhase.Canceled });
             }
         }
 

@@ -142,7 +142,8 @@ public class TouchManagerTests : TouchTest
     [Fact]
     public void SwitchingOffCancelsEachHeldFingerOnce()
     {
-        Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        var handler = Handler(Box("a", 100), TouchPriority.High, swallows: true);
+        handler.TouchCancelled += static (_, _) => throw new InvalidOperationException("broken");
         Down(100);
         Down(110, finger: 1);
         TakeRecorded();
