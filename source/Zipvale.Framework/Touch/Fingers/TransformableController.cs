@@ -54,8 +54,9 @@ public class TransformableController : Subject, ITouchable
     internal bool UseLossyScale;
 
     /// <summary>
-    /// The scale at a ratio of 1. With <see cref="UseLocalScaleAtStart"/>, it is the object's scale just before the first
-    /// pinch, because the object may be growing until then.
+    /// The scale at a ratio of 1. With <see cref="UseLocalScaleAtStart"/>, it is the scale that the object has when a
+    /// pinch or other code first sets its ratio. If the object may be growing or shrinking at that moment, switch that
+    /// off and set the scale here.
     /// </summary>
     internal Vector3 StartingLocalScale = Vector3.One;
     internal bool _isZScaleEnabled = true;
