@@ -285,8 +285,9 @@ public class Transform : Component
     }
 
     /// <summary>
-    /// Lets each scale of 0, here and above, count as 1 until the result is disposed. Objects that are about to grow
-    /// from nothing can be measured and laid out meanwhile.
+    /// Lets each scale of 0, here and above, count as 1 in the world until the result is disposed, so that objects about
+    /// to grow from nothing can be measured and laid out. Their <see cref="LocalScale"/> still returns 0, and they must
+    /// not get another parent meanwhile, because they would stay at full size.
     /// </summary>
     public FullSize AtFullSize() => new(this);
 
