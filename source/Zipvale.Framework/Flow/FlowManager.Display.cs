@@ -189,6 +189,12 @@ public sealed partial class FlowManager
             // The view may already trigger an action that closes or covers it.
             _change = null;
             Attempt(view, () => view.OnViewLoaded(table));
+            if (_change is { Action.Loading: true })
+            {
+                // The loading screen stays for that action.
+                yield break;
+            }
+
             if (CurrentView != view || IsBusy)
             {
                 yield return HideLoadingScreen(change.Action);
@@ -563,6 +569,12 @@ public sealed partial class FlowManager
         if (!action.Loading)
         {
             yield break;
+        }
+
+        // It may still be closing: a view that leads on as soon as it is loaded does not wait for that.
+        while (IsLoadingScreenBusy)
+        {
+            yield return null;
         }
 
         if (_loadingScreen == null && _loadingTemplate != null)

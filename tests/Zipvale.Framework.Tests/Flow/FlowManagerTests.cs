@@ -410,6 +410,33 @@ public sealed class FlowManagerTests : FlowTest
     }
 
     [Fact]
+    public void TheLoadingScreenStaysWhenAViewThatIsLoadedLeadsOnWithIt()
+    {
+        Scenes.Register("List", static () => new GreetingScene("HOME_ANEW"));
+        Flow.FlowActions["LIST"] = new ActionNode("LIST", "LIST", true, false, false, true, false, false, false, false);
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<LoadingScreen>();
+        var hidden = 0;
+        Flow.OnLoadingScreenHidden = () => hidden++;
+        Go("HOME", "LIST");
+        Frames(6);
+        Assert.Equal((" < HOME", 1), (Stack, hidden));
+    }
+
+    [Fact]
+    public void ALoadingScreenThatIsStillClosingDoesSoBeforeItShowsAgain()
+    {
+        Scenes.Register("List", static () => new GreetingScene("HOME"));
+        Flow.FlowActions["LIST"] = new ActionNode("LIST", "LIST", true, false, false, true, false, false, false, false);
+        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        var seen = new List<string>();
+        Flow.OnLoadingScreenShown = () => seen.Add("shown");
+        Flow.OnLoadingScreenHidden = () => seen.Add("hidden");
+        Go("HOME", "LIST", "HOME_ANEW");
+        Frames(60);
+        Assert.Equal(["shown", "hidden", "shown", "hidden"], seen);
+    }
+
+    [Fact]
     public void APermissionsGuideClosesAlthoughTheAnswerCameWhileItsLoadingScreenWentAway()
     {
         CameraManager.Init();
