@@ -85,7 +85,13 @@ public sealed partial class FlowManager
     /// </summary>
     private IEnumerator Unstack(ViewChange change)
     {
-        var unloading = PopViews(change.Action, Views.GetValueOrDefault(change.TargetKey));
+        var staying = CountStayingViews(change);
+        AsyncOperation? unloading = null;
+        while (_viewStack.Count > staying)
+        {
+            unloading = PopView(change.Action.Loading) ?? unloading;
+        }
+
         if (!change.Action.Loading)
         {
             yield break;
@@ -261,60 +267,6 @@ public sealed partial class FlowManager
         if (!Attempt(view, enter))
         {
             view.ReportOpened();
-        }
-    }
-
-    /// <summary>
-    /// Pops the views that the action replaces. Returns the last unloading that has already begun, or null.
-    /// </summary>
-    private AsyncOperation? PopViews(ActionNode action, ViewNode? target)
-    {
-        AsyncOperation? unloading = null;
-        if (target is null)
-        {
-            var left = action.UnstackAllPopup ? 1 : Math.Max(_viewStack.Count - 1, 0);
-            while (_viewStack.Count > left)
-            {
-                PopView(false);
-            }
-
-            return unloading;
-        }
-
-        if (_viewStack.IndexOf(target.Key) is >= 0 and var position)
-        {
-            PopDownTo(position + 1);
-        }
-
-        if (CurrentView == null)
-        {
-            return unloading;
-        }
-
-        if (CurrentView.Key == target.Key)
-        {
-            if (action.Reload)
-            {
-                PopDownTo(_viewStack.Count - 1);
-            }
-        }
-        else if (!action.Popup)
-        {
-            PopDownTo(0);
-        }
-        else if (action.UnstackAllPopup || action.UnstackPreviousPopup)
-        {
-            PopDownTo(action.UnstackAllPopup ? 1 : Math.Max(_viewStack.Count - 1, 1));
-        }
-
-        return unloading;
-
-        void PopDownTo(int count)
-        {
-            while (_viewStack.Count > count)
-            {
-                unloading = PopView(action.Loading) ?? unloading;
-            }
         }
     }
 

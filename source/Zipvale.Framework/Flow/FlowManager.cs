@@ -40,8 +40,8 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     public delegate void OnViewDisplayed();
 
     /// <summary>
-    /// Can redirect an action to another view by returning its key; an empty key closes the top view. Of several
-    /// handlers, the last one's result applies.
+    /// Can redirect an action to another view by returning its key; an empty or unknown key closes the top view. Of
+    /// several handlers, the last one's result applies.
     /// </summary>
     public event Func<ActionNode, string>? RedirectAction;
 
@@ -245,17 +245,17 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
     private bool LeaveViews(ViewChange change)
     {
         var (targetKey, table) = (change.TargetKey, change.Parameters);
-        var isReplacingStack =
-            !IsViewOnTheStack(targetKey)
-            && _viewStack.Count >= 2
-            && targetKey.Length > 0
-            && change.Action is { Popup: false, UnstackAllPopup: false, UnstackPreviousPopup: false };
-        if (isReplacingStack)
+        var closing = _viewStack.Views.Where(view => IsViewWillUnload(view, change)).ToArray();
+        if (
+            closing.Length > 1
+            && !IsViewOnTheStack(targetKey)
+            && change.Action is { UnstackAllPopup: false, UnstackPreviousPopup: false }
+        )
         {
+            // A new view replaces them all: they close as they are unloaded.
             return false;
         }
 
-        var closing = _viewStack.Views.Where(view => IsClosing(view, change)).ToArray();
         if (closing.Length > 0)
         {
             change.ClosingViews = closing.Length;
@@ -278,30 +278,34 @@ public sealed partial class FlowManager : SingletonComponent<FlowManager>
         return false;
     }
 
-    private bool IsClosing(View view, ViewChange change) =>
-        (view.Key != change.TargetKey || change.Action.Reload) && IsViewWillUnload(view, change);
+    private bool IsViewWillUnload(View view, ViewChange change) =>
+        _viewStack.Views.IndexOf(view) >= CountStayingViews(change);
 
-    private bool IsViewWillUnload(View view, ViewChange change)
+    /// <summary>
+    /// How many views stay on the stack, counted from the bottom. The change closes or replaces those above them.
+    /// </summary>
+    private int CountStayingViews(ViewChange change)
     {
-        var (action, targetKey) = (change.Action, change.TargetKey);
-        var position = _viewStack.Views.IndexOf(view);
-        var isTop = position == _viewStack.Count - 1;
-        if (targetKey.Length == 0)
+        var (action, count) = (change.Action, _viewStack.Count);
+        if (_viewStack.IndexOf(change.TargetKey) is >= 0 and var position)
         {
-            return action.UnstackAllPopup ? position > 0 : isTop;
+            return action.Reload ? position : position + 1;
         }
 
-        var targetPosition = _viewStack.IndexOf(targetKey);
-        if (!action.Popup && targetPosition < 0)
+        if (!Views.ContainsKey(change.TargetKey))
         {
-            return true;
+            // There is no view to display, so the action closes the top one.
+            return action.UnstackAllPopup ? 1 : Math.Max(count - 1, 0);
         }
 
-        // If the target is on the stack, the views below it stay. The lowest view stays below any popup.
-        return isTop && action.UnstackPreviousPopup && position > 0
-            || action.UnstackAllPopup && position > 0 && targetPosition < 0
-            || action.Reload && view.Key == targetKey
-            || targetPosition >= 0 && targetPosition < position;
+        // The lowest view stays below any popup.
+        return action switch
+        {
+            { Popup: false } => 0,
+            { UnstackAllPopup: true } => 1,
+            { UnstackPreviousPopup: true } => Math.Max(count - 1, 1),
+            _ => count,
+        };
     }
 
     /// <summary>

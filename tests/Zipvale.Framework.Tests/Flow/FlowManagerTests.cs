@@ -59,6 +59,7 @@ public sealed class FlowManagerTests : FlowTest
     )]
     [InlineData("NOTE", "HINT", "HOME", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
     [InlineData("NOTE", "HINT", "", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
+    [InlineData("NOTE", "HINT", "UNKNOWN", " < HOME", "Note closes, Home is back from NOTE, Note goes")]
     [InlineData("NOTE HINT", "LIST", "NOTE", "HOME < NOTE", "Hint closes, Note is back from HINT, Hint goes")]
     public void ARedirectedActionClosesOnlyWhatItsNewViewReplaces(
         string before,
