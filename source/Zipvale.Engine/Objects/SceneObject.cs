@@ -80,7 +80,7 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>
     /// Set this to false on what a component adds by itself while it runs, so that a copy of the component begins without
-    /// it.
+    /// it. Refer to it only in private fields: the copy of any other would refer to the original's.
     /// </summary>
     public bool IsCopiedWithParent { get; set; } = true;
 
