@@ -359,6 +359,18 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     }
 
     [Fact]
+    public void AnAdThatOpensAfterItsTimeOutPausesNothing()
+    {
+        Register();
+        AdHandler? late = null;
+        s_display = (handler, _) => late = handler;
+        Show();
+        Assert.Equal("A shows, failure", Outcome());
+        late!.PauseAudio();
+        Assert.False(VoiceoverManager.Instance.IsPaused || AudioManager.Instance.MusicPaused);
+    }
+
+    [Fact]
     public void AnotherCountryForgetsTheBirthYearOnce()
     {
         foreach (var (country, isKept) in new[] { ("FR", true), ("XX", true), ("US", false), ("US", true) })

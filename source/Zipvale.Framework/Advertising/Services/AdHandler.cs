@@ -215,6 +215,12 @@ public class AdHandler : Component
     /// <summary>Pauses music, effects and voices, or only the voices for an interstitial.</summary>
     public void PauseAudio()
     {
+        if (IsDestroyed)
+        {
+            // The ad opened after its time-out, and nothing would end the pause.
+            return;
+        }
+
         var audio = AudioManager.Instance;
         var pausesAll = AdType != AdConfig.AdType.Interstitial;
         SetPaused(music: pausesAll && !audio.IsMusicMuted, effects: pausesAll && !audio.IsSFXMuted, voices: true);
