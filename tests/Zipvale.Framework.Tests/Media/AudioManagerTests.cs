@@ -355,6 +355,7 @@ public class AudioManagerTests : SoundTest
 
     [Theory]
     [InlineData("music")]
+    [InlineData("music source")]
     [InlineData("menu music")]
     [InlineData("effect")]
     [InlineData("menu effect")]
@@ -365,6 +366,11 @@ public class AudioManagerTests : SoundTest
         (Action play, Action pause, Action resume) = kind switch
         {
             "music" => (() => Audio.PlayMusic(_meadow, crossFade: false), Audio.PauseMusic, Audio.PlayMusic),
+            "music source" => (
+                () => Audio.PlayMusic(_meadow, crossFade: false),
+                Audio.MusicSource1.Pause,
+                Audio.PlayMusic
+            ),
             "menu music" => (() => Audio.PlayUIMusic(_meadow, fadeIn: false), Audio.PauseUIMusic, Audio.PlayUIMusic),
             "effect" => (() => Audio.PlaySFX(_meadow), Audio.PauseSFX, Audio.ResumeSFX),
             "menu effect" => (() => Audio.PlayUISFX(_meadow, true), Audio.PauseUISFX, Audio.ResumeUISFX),

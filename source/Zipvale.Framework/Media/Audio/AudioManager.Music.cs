@@ -163,8 +163,14 @@ public sealed partial class AudioManager
         }
     }
 
-    /// <summary>Resumes after <see cref="PauseMusic"/>.</summary>
-    public void PlayMusic() => MusicGroup.SetPaused(false, by: this);
+    /// <summary>
+    /// Resumes after <see cref="PauseMusic"/>, and music whose own source was paused. The pauses of others remain.
+    /// </summary>
+    public void PlayMusic()
+    {
+        MusicGroup.SetPaused(false, by: this);
+        PlayingMusicSource.Resume();
+    }
 
     public void PauseMusic() => MusicGroup.SetPaused(true, by: this);
 
