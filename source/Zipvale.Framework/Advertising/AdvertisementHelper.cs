@@ -252,7 +252,6 @@ public static partial class AdvertisementHelper
         s_initializeStarted = Initialized = false;
         s_locationPrefix = SecondaryAdService = "";
         ShowAdvertisementFinished();
-        FinishedCaching();
         s_advertisementsReady = null;
         EngineObject.Destroy(s_configuration);
         s_configuration = null;

@@ -371,6 +371,21 @@ public class AdvertisementHelperTests : Flow.FlowTest, IDisposable
     }
 
     [Fact]
+    public void AResetEndsOneRequestAndTheOthersFollow()
+    {
+        Register();
+        s_display = static (_, _) => { };
+        Show();
+        Show();
+        Show();
+        Frames(3);
+        s_display = ShowAndClose;
+        AdvertisementHelper.ResetAll();
+        Configure("""{"Enabled": true, "ListOfAdServices": ["a"]}""");
+        Assert.Equal("A shows, A shows, success, A shows, success", Outcome());
+    }
+
+    [Fact]
     public void AnotherCountryForgetsTheBirthYearOnce()
     {
         foreach (var (country, isKept) in new[] { ("FR", true), ("XX", true), ("US", false), ("US", true) })
