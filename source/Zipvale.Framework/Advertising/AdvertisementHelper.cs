@@ -215,7 +215,6 @@ public static partial class AdvertisementHelper
 
         foreach (var service in EnabledServices.FindAll(static service => !service.Listener.RefreshRequested))
         {
-            service.Listener.RefreshRequested = true;
             service.Advertisement.RefreshCache();
         }
     }

@@ -50,7 +50,11 @@ public class AdHandler : Component
     public new bool IsDestroyed { get; private set; }
 
     /// <summary>Whether this preload refreshes the service's cache, and so tries every entry.</summary>
-    public bool IsRefresh { get; set; }
+    public bool IsRefresh
+    {
+        get;
+        set => _listener.RefreshRequested = field = value;
+    }
 
     private string ServiceName => _listener.AdInfo.ServiceName;
     private bool IsReward => AdType == AdConfig.AdType.Reward;
