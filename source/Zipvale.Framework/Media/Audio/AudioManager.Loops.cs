@@ -107,6 +107,7 @@ public sealed partial class AudioManager
 
     public void PauseAllLoopingSFX() => LoopingSFXGroup.SetPaused(true, by: this);
 
+    /// <summary>Ends the pause of <see cref="PauseAllLoopingSFX"/>, but not those of others.</summary>
     public void ResumeAllLoopingSFX()
     {
         if (IsPausedLoopingSFX && !IsSFXMuted)

@@ -169,6 +169,7 @@ public sealed partial class AudioManager
     /// <summary>Pauses the current effects. A delayed one that is already waiting is still heard.</summary>
     public void PauseSFX() => SetSFXPaused(true, by: this);
 
+    /// <summary>Ends the pause of <see cref="PauseSFX"/>, but not those of others, such as that of the game.</summary>
     public void ResumeSFX() => SetSFXPaused(false, by: this);
 
     public void PlaySFX() => ResumeSFX();
@@ -183,6 +184,7 @@ public sealed partial class AudioManager
 
     public void PauseVOSFX() => VOSFXGroup.SetPaused(true, by: this);
 
+    /// <summary>Ends the pause of <see cref="PauseVOSFX"/>, but not those of others.</summary>
     public void ResumeVOSFX() => VOSFXGroup.SetPaused(false, by: this);
 
     public void PauseAllSFX(bool aIsPaused)
@@ -211,6 +213,7 @@ public sealed partial class AudioManager
         PauseVOSFX();
     }
 
+    /// <summary>Ends the pauses of <see cref="PauseAll"/>, but not those of others.</summary>
     public void ResumeAll()
     {
         ResumeAllLoopingSFX();
