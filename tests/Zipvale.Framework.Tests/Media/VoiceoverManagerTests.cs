@@ -253,6 +253,21 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     }
 
     [Fact]
+    public void ASetThatIsAskedAgainByTheLineItInterruptsAnswersBothRequests()
+    {
+        var set = DataAsset.Create<RandomVoiceover>(made =>
+        {
+            made._voiceovers = [Line("a"), Line("b")];
+            made._priority = VoiceoverInterruptPriority.High;
+        });
+        Voices.Play(Line("story"), onEnd: _ => Voices.Play(set, onEnd: _ => _recorded.Add("second")));
+        Hear(0.1f);
+        Voices.Play(set, onEnd: _ => _recorded.Add("first"));
+        Hear(1.5f);
+        Assert.Equal(["first", "second"], _recorded.Where(static line => !line.Contains(' ')).Order());
+    }
+
+    [Fact]
     public void ASetThatIsIgnoredCanBeStoppedWithoutSilencingTheSpeaker()
     {
         var set = DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [Line("a"), Line("b")]);
@@ -260,8 +275,19 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Hear(3);
         Say(Line("story", 1000));
         Hear(0.1f);
-        Voices.Play(set, onStart: _ => Voices.Stop(set));
+        _recorded.Clear();
+        Voices.Play(
+            set,
+            onStart: _ =>
+            {
+                Voices.Stop(set);
+                Say(set);
+            }
+        );
+        var sequence = DataAsset.Create<VoiceoverSequence>(made => made._voiceovers = [Line("a"), Line("b")]);
+        Voices.Play(sequence, onStart: _ => Voices.Stop(sequence));
         Assert.Equal(1, Hear(0.5f));
+        Assert.Single(_recorded, static line => line.EndsWith("called"));
     }
 
     [Fact]

@@ -8,9 +8,16 @@ namespace Zipvale.Framework;
 /// </summary>
 public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 {
-    private readonly List<ManagedVoiceover> _active = [];
+    // Each request is in one of these lists until it has ended or was stopped.
+
+    /// <summary>Those that wait for their delay.</summary>
     private readonly List<ManagedVoiceover> _pending = [];
+
+    /// <summary>Those that wait for the current voice-over to end.</summary>
     private readonly List<ManagedVoiceover> _queued = [];
+
+    /// <summary>All others, also during the callbacks before their start, in the order of their starts.</summary>
+    private readonly List<ManagedVoiceover> _active = [];
 
     /// <summary>Voice-overs that were played or ignored recently and cannot be played yet.</summary>
     private readonly List<ManagedVoiceover> _disabled = [];
@@ -484,6 +491,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             voiceover.DelayTime += DeltaTime;
             if (isDue && _pending.Remove(voiceover))
             {
+                _active.Add(voiceover);
                 Decide(voiceover);
             }
         }
@@ -505,6 +513,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         }
         else if (voiceover.Resource.IsQueueable)
         {
+            _active.Remove(voiceover);
             _queued.Add(voiceover);
             _wasQueued = true;
         }
@@ -524,9 +533,18 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     private void Interrupt(ManagedVoiceover current, ManagedVoiceover voiceover)
     {
         current.OnInterrupted();
-        current.Stop();
-        End(current, isStopped: true);
-        // `End` has started the next one in the queue. It is interrupted too, unless its priority is higher.
+        if (_current == current)
+        {
+            StopCurrent();
+        }
+
+        if (!_active.Contains(voiceover))
+        {
+            // A callback has stopped it.
+            return;
+        }
+
+        // `StopCurrent` has started the next one in the queue. It is interrupted too, unless its priority is higher.
         if (
             _current is { IsPlaying: true } next
             && next.Resource.Priority > voiceover.Resource.Priority
@@ -558,12 +576,9 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         _active.ForEach(other => other.LoseSourceTo(voiceover));
         // Also idle sets, because they are used again.
         _cached.ForEach(other => other.LoseSourceTo(voiceover));
-
-        if (!_active.Contains(voiceover))
-        {
-            _active.Add(voiceover);
-        }
-
+        // Last, because voice-overs that end together do so in the order of their starts.
+        _active.Remove(voiceover);
+        _active.Add(voiceover);
         voiceover.Reset();
         if (IsEnabled)
         {
@@ -615,18 +630,18 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     /// <summary>Drops a voice-over, but still calls its start and end callbacks.</summary>
     private void Ignore(ManagedVoiceover voiceover)
     {
-        // Until the end, so that a callback that plays the same set makes a request of its own.
-        _active.Add(voiceover);
         Listeners.Notify(VoiceoverIgnored, voiceover);
         voiceover.OnIgnored();
         ReportStart(voiceover);
-        End(voiceover, isStopped: false, wasHeard: false);
+        // Otherwise a callback has stopped it, and the same set may already be waiting again.
+        if (_active.Contains(voiceover))
+        {
+            End(voiceover, isStopped: false, wasHeard: false);
+        }
     }
 
     private void End(ManagedVoiceover voiceover, bool isStopped, bool wasHeard = true)
     {
-        _active.Remove(voiceover);
-        _queued.Remove(voiceover);
         if (wasHeard)
         {
             // Drop a request for the same voice-over that came while it was playing.
@@ -652,6 +667,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             _cached.Remove(voiceover);
         }
 
+        _active.Remove(voiceover);
         voiceover.OnEnded();
         Listeners.Notify(VoiceoverEnded, voiceover);
         if (voiceover.Resource is VoiceoverSequence ended)
@@ -673,6 +689,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         {
             var next = _queued[0];
             _queued.RemoveAt(0);
+            _active.Add(next);
             Begin(next);
         }
         else if (_wasQueued)
