@@ -101,7 +101,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         voiceover.OnResume = onResume;
         voiceover.OnInterrupt = onInterrupt;
         voiceover.OnIgnore = onIgnore;
-        if (!Holds(_pending, voiceover))
+        if (!HoldsSame(_pending, voiceover))
         {
             voiceover.DelayTime = 0;
             _pending.Add(voiceover);
@@ -357,7 +357,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         FollowApplication();
     }
 
-    private static bool Holds(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
+    private static bool HoldsSame(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
     {
         foreach (var other in list)
         {
@@ -373,7 +373,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     private static void RemoveAll(List<ManagedVoiceover> list, VoiceoverResource resource) =>
         list.RemoveAll(voiceover => voiceover.Resource.IsSameAs(resource));
 
-    private static void RemoveFirst(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
+    private static void RemoveFirstSame(List<ManagedVoiceover> list, ManagedVoiceover voiceover)
     {
         for (var i = 0; i < list.Count; i++)
         {
@@ -404,7 +404,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             ? _cached.Find(voiceover => voiceover.Resource.IsSameAs(resource) && !IsSpeakingOrQueued(voiceover))
             : null;
 
-    private bool IsCached(ManagedVoiceover voiceover) => Holds(_cached, voiceover);
+    private bool IsCached(ManagedVoiceover voiceover) => HoldsSame(_cached, voiceover);
 
     private bool IsSpeakingOrQueued(ManagedVoiceover voiceover) =>
         voiceover == _current || _active.Contains(voiceover) || _queued.Contains(voiceover);
@@ -499,7 +499,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
 
     private void Decide(ManagedVoiceover voiceover)
     {
-        if (Holds(_disabled, voiceover))
+        if (HoldsSame(_disabled, voiceover))
         {
             Ignore(voiceover);
         }
@@ -615,7 +615,7 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
             voiceover = new ManagedVoiceover(random.Current, null);
         }
 
-        if (!Holds(_disabled, voiceover))
+        if (!HoldsSame(_disabled, voiceover))
         {
             // A set that is used again may have rested before.
             voiceover.DisableTime = 0;
@@ -645,8 +645,8 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
         if (wasHeard)
         {
             // Drop a request for the same voice-over that came while it was playing.
-            RemoveFirst(_pending, voiceover);
-            RemoveFirst(_queued, voiceover);
+            RemoveFirstSame(_pending, voiceover);
+            RemoveFirstSame(_queued, voiceover);
             _postPlaybackDelay = voiceover.PostPlaybackDelayDuration;
         }
 
