@@ -52,7 +52,7 @@ public class DraggableCog : Component, ITouchable
         remove => _onCogReleased -= value;
     }
 
-    /// <summary>Raised when the touch ends or is cancelled without a drag.</summary>
+    /// <summary>Raised when the touch ends without a drag, but not when it is cancelled.</summary>
     public event Action<DraggableCog>? OnCogTapped
     {
         add => _onCogTapped = _onCogTapped - value + value;
