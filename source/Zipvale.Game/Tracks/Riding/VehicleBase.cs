@@ -38,6 +38,9 @@ public class VehicleBase : SubjectObserver
     [Stored]
     private List<string> _destinationPathIds = [];
 
+    /// <summary>
+    /// Null off the track. Events see the path that the vehicle has reached, so there is none at an open end.
+    /// </summary>
     public TrackPath? CurrentTrackPath
     {
         get => _currentTrackPath.OrNull();
@@ -174,30 +177,26 @@ public class VehicleBase : SubjectObserver
             return false;
         }
 
-        var length = _currentTrackPath.Length;
-        var (startPath, wasTowardEnd) = (_currentTrackPath, IsTowardEnd);
-        var startRatio = Math.Clamp(CurrentDistance / length, 0, 1);
+        var (startPath, startRatio, wasTowardEnd) = (_currentTrackPath, RatioOnPath(), IsTowardEnd);
+        var (length, reached) = (startPath.Length, CurrentDistance + distance);
         TraveledDistance += distance;
-        var reached = CurrentDistance + distance;
         // Whether the vehicle has moved in reverse, within the path or over the joint behind it.
         var isBehind = reached <= 0 || reached < length && distance < 0;
-        var isOnTrack = true;
         if (reached >= length)
         {
-            isOnTrack = ChangePath(isBehind: false, reached - length);
+            ChangePath(isBehind: false, reached - length);
         }
         else if (reached <= 0 && IsGoingBackwards && !_forceStopBackwards)
         {
-            isOnTrack = ChangePath(isBehind: true, reached);
+            ChangePath(isBehind: true, reached);
         }
         else
         {
             CurrentDistance = reached;
         }
 
-        startRatio = wasTowardEnd ? startRatio : 1 - startRatio;
         var isPositive = wasTowardEnd != isBehind;
-        if (!isOnTrack)
+        if (_currentTrackPath == null)
         {
             // Beyond the path's end, so that an event at the very end of the track is passed too.
             var beyond = isPositive ? float.PositiveInfinity : float.NegativeInfinity;
@@ -205,10 +204,9 @@ public class VehicleBase : SubjectObserver
             return false;
         }
 
-        var ratio = Math.Clamp(CurrentDistance / _currentTrackPath.Length, 0, 1);
-        Transform.Position = _currentTrackPath.GetPointOnPath(IsTowardEnd ? ratio : 1 - ratio);
+        var ratio = RatioOnPath();
+        Transform.Position = _currentTrackPath.GetPointOnPath(ratio);
         UpdateOrientation();
-        ratio = IsTowardEnd ? ratio : 1 - ratio;
         TriggerPassedEvents(startPath, startRatio, isPositive, _currentTrackPath, ratio, IsTowardEnd != isBehind);
         return true;
     }
@@ -376,20 +374,24 @@ public class VehicleBase : SubjectObserver
     }
 
     /// <summary>Continues on the next path; `rest` is the remaining distance, below 0 in reverse.</summary>
-    private bool ChangePath(bool isBehind, float rest)
+    private void ChangePath(bool isBehind, float rest)
     {
         var former = _currentTrackPath;
         var joint = JointOf(former!, IsTowardEnd != isBehind);
         _currentTrackPath = GetNextTrackPath(isBehind);
         IsTrackCompleted = _currentTrackPath == null;
-        if (_currentTrackPath == null)
+        if (_currentTrackPath != null)
         {
-            return false;
+            IsTowardEnd = LooksTowardEnd(_currentTrackPath, joint, isBehind, former, IsTowardEnd);
+            CurrentDistance = isBehind ? rest + _currentTrackPath.Length : rest;
         }
+    }
 
-        IsTowardEnd = LooksTowardEnd(_currentTrackPath, joint, isBehind, former, IsTowardEnd);
-        CurrentDistance = isBehind ? rest + _currentTrackPath.Length : rest;
-        return true;
+    /// <summary>Returns the vehicle's place on its path: 0 at the path's start, 1 at its end.</summary>
+    private float RatioOnPath()
+    {
+        var ratio = Math.Clamp(CurrentDistance / _currentTrackPath!.Length, 0, 1);
+        return IsTowardEnd ? ratio : 1 - ratio;
     }
 
     private void UpdateOrientation()
@@ -400,8 +402,7 @@ public class VehicleBase : SubjectObserver
             return;
         }
 
-        var ratio = Math.Clamp(CurrentDistance / path.Length, 0, 1);
-        var up = path.GetUp(IsTowardEnd ? ratio : 1 - ratio).NormalizedOrZero();
+        var up = path.GetUp(RatioOnPath()).NormalizedOrZero();
         // A vehicle that was pushed back over its entry point waits there.
         var target = GetPositionAlongTrack(MathF.Max(-CurrentDistance, 0) + _lookAtDistance);
         Transform.LookAt(IsInvalid(target) ? JointOf(path, IsTowardEnd) : target, up);
