@@ -26,17 +26,7 @@ internal sealed class KeyNavigation(EventSystem system)
         }
         else if (Input.KeyWentDown(Key.Enter) || Input.KeyWentDown(Key.Space))
         {
-            // What was clicked last keeps the selection while it is in view, even if it is disabled for a moment.
-            if (!EventSystem.IsUsingKeys && system.SelectedControl is not { KeepsSelection: true, IsInView: true })
-            {
-                ShowSelection();
-            }
-            else if (Usable(system.SelectedControl) is { } control)
-            {
-                system.UseKeys(true);
-                _last = control;
-                control.OnSubmit();
-            }
+            Press();
         }
     }
 
@@ -101,6 +91,22 @@ internal sealed class KeyNavigation(EventSystem system)
                 control.SceneObject.GetComponentInParent<ScrollArea>().OrNull()
                 ?? control.Canvas.OrNull()?.GetComponentInChildren<ScrollArea>();
             area.OrNull()?.Step(direction);
+        }
+    }
+
+    private void Press()
+    {
+        // Shown by a key before, or clicked and still in view, even if it is disabled for a moment.
+        var isKnown = EventSystem.IsUsingKeys || system.SelectedControl is { KeepsSelection: true, IsInView: true };
+        if (!isKnown)
+        {
+            ShowSelection();
+        }
+        else if (Usable(system.SelectedControl) is { } control)
+        {
+            system.UseKeys(true);
+            _last = control;
+            control.OnSubmit();
         }
     }
 
