@@ -281,6 +281,17 @@ public sealed class LandingPageTests : GateTest
     }
 
     [Fact]
+    public void AHandlerMayCloseTheTrayThatOpensForTheFirstTime()
+    {
+        StartShowcase("LandingPage");
+        Tray.TrayOpened += static () =>
+            Scenes.FindComponent<CrossPromoController>()!.ChangeState(eState.HIDE_WITH_TRAY_BUTTON);
+        WaitForView(Page);
+        Play(1);
+        Assert.Null(Find("Strip"));
+    }
+
+    [Fact]
     public void ScreensMayListenToTheTrayBeforeThereIsOne()
     {
         var opened = 0;

@@ -30,10 +30,25 @@ public sealed partial class CrossPromoController
     /// <summary>Whether <see cref="DecodeAhead"/> is still at work.</summary>
     internal bool IsDecoding => _picturesBeingDecoded > 0;
 
-    /// <summary>
-    /// Requests all pictures, and shows those that are already cached. The others are shown by a later call.
-    /// </summary>
+    /// <summary>Updates the icons, and closes a tray that has none, or opens one that was waiting for them.</summary>
     public void DownloadTextures()
+    {
+        var wasEmpty = UpdateIcons();
+        if (IsActive && !TrayHasContent)
+        {
+            CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
+        }
+        else if (IsActive && wasEmpty)
+        {
+            OnFirstContent();
+        }
+    }
+
+    /// <summary>
+    /// Requests all pictures, and shows those that are already cached. The others are shown by a later call. Returns
+    /// whether the tray had no content before.
+    /// </summary>
+    private bool UpdateIcons()
     {
         foreach (var uri in Configuration.GetRemoteTextureUris())
         {
@@ -41,10 +56,7 @@ public sealed partial class CrossPromoController
         }
 
         // A connection may come back in the middle of a race, where building and decoding would cause a stutter.
-        if (IsActive || IsInValidView)
-        {
-            OnDownloadComplete(Configuration);
-        }
+        return (IsActive || IsInValidView) && OnDownloadComplete(Configuration);
     }
 
     /// <summary>Decodes the cached pictures on worker threads, so that the first opening need not.</summary>
@@ -69,7 +81,7 @@ public sealed partial class CrossPromoController
         }
     }
 
-    private void OnDownloadComplete(CrossPromoConfiguration config)
+    private bool OnDownloadComplete(CrossPromoConfiguration config)
     {
         config.Load();
         config.SaveAppCycleSettings();
@@ -81,14 +93,7 @@ public sealed partial class CrossPromoController
         LayOutRow();
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.NbIconsDisplayed, $"{displayed.Count}");
         DrawerUserActivity.AddTelemetry(DrawerUserActivity.ListIconsDisplayed, string.Join(',', displayed));
-        if (IsActive && !TrayHasContent)
-        {
-            CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
-        }
-        else if (IsActive && !hadContent)
-        {
-            OnFirstContent();
-        }
+        return !hadContent;
     }
 
     private void OnFirstContent()

@@ -29,11 +29,11 @@ public sealed partial class CrossPromoController : Component
     private readonly List<string> _currentAppNamesTapped = [];
     private CrossPromoUI _crossPromoUI = null!;
 
-    /// <summary>
-    /// Seconds for which the icons have rested. It runs on past <see cref="ScrollTimeout"/> while they are pushed, and
-    /// then starts again. The first push does not wait.
-    /// </summary>
-    private float _scrollTimer = ScrollTimeout;
+    /// <summary>Seconds until resting icons are pushed. The first push does not wait.</summary>
+    private float _restLeft;
+
+    /// <summary>Seconds for which the icons are still pushed. Afterwards they drift on at the speed reached.</summary>
+    private float _pushLeft;
 
     /// <summary>Whether the icons have to be laid out again.</summary>
     private bool _isRowOutdated = true;
@@ -295,14 +295,16 @@ public sealed partial class CrossPromoController : Component
 
     private void Show()
     {
-        DownloadTextures();
-        if (!TrayHasContent)
+        UpdateIcons();
+        if (TrayHasContent)
         {
-            return;
+            PauseScrolling = !Configuration.AutoScrollingEnabled;
+            _crossPromoUI.Show();
         }
-
-        PauseScrolling = !Configuration.AutoScrollingEnabled;
-        _crossPromoUI.Show();
+        else if (IsActive)
+        {
+            CloseAutomatically(eState.HIDE_WITHOUT_TRAY_BUTTON);
+        }
     }
 
     private void Hide(bool immediately, bool hideTrayButton)
@@ -317,27 +319,34 @@ public sealed partial class CrossPromoController : Component
     private void UpdateScrolling()
     {
         var scroller = _scrollItemController;
-        if (_scrollTimer <= ScrollTimeout)
+        if (scroller.IsScrollingMomentum)
         {
-            var canStart = scroller.IsScrollable && scroller.CurrentScrollBehaviour is MomentumScrollBehaviour;
-            if (canStart && !scroller.IsScrolling && !_pauseScrolling && _crossPromoUI.IsVisible)
-            {
-                _scrollTimer += Time.DeltaTime;
-            }
+            // A finger has flung the row.
+            _pushLeft = 0;
         }
-        else if (scroller.IsScrollingMomentum || _scrollTimer > ScrollTimeout + AccelerationTime)
+        else if (_pushLeft > 0)
         {
-            _scrollTimer = 0;
-        }
-        else
-        {
-            _scrollTimer += Time.DeltaTime;
+            _pushLeft -= Time.DeltaTime;
             var row = scroller.CurrentScrollBehaviour!;
 
             // A finger may have stopped the row in the middle of a fling, and its velocity is then still the fling's.
             var speed = MathF.Abs(_scrollSpeed);
             var velocity = MathF.Min(row.CurrentVelocity, speed);
             row.ScrollLoop(velocity + (speed - velocity) * 0.5f * Time.DeltaTime, upward: _scrollSpeed >= 0);
+        }
+        else if (
+            !_pauseScrolling
+            && _crossPromoUI.IsVisible
+            && scroller.IsScrollable
+            && !scroller.IsScrolling
+            && scroller.CurrentScrollBehaviour is MomentumScrollBehaviour
+        )
+        {
+            _restLeft -= Time.DeltaTime;
+            if (_restLeft < 0)
+            {
+                (_restLeft, _pushLeft) = (ScrollTimeout, AccelerationTime);
+            }
         }
     }
 
@@ -362,7 +371,7 @@ public sealed partial class CrossPromoController : Component
 
     private void StopScrolling()
     {
-        _scrollTimer = 0;
+        (_restLeft, _pushLeft) = (ScrollTimeout, 0);
         _scrollItemController.StopScroll();
     }
 
