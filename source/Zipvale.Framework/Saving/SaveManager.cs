@@ -40,8 +40,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     private readonly AutoSave _autoSave;
 
     /// <summary>
-    /// Null if the file could not be used when the store was loaded. Saving does not try again, because by then modules have
-    /// defaults in place of its values.
+    /// Null for the whole run if the file could not be used when the store was created. Modules then have defaults in
+    /// place of its values, and would save them into it.
     /// </summary>
     private SignedSaveFile? _secureFile;
 
@@ -63,7 +63,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     public SaveManager() => _autoSave = new AutoSave(WriteFileLater, SaveFiles.ReportFailedWrite);
 
-    /// <summary>Raised when the secure file has been loaded, before <see cref="OnLoad"/>.</summary>
+    /// <summary>Raised when the store has been loaded, before <see cref="OnLoad"/>.</summary>
     public event Action? LoadImpl;
 
     /// <summary>Raised before everything is written, so that modules can save what they keep elsewhere.</summary>
@@ -217,8 +217,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Loads the signed file, and raises <see cref="OnLoad"/>. If handlers fail, the others are called all the same, and
-    /// then the caller gets the first exception.
+    /// Raises <see cref="LoadImpl"/> and <see cref="OnLoad"/>, so that modules load their values. If handlers fail, the
+    /// others are called all the same, and then the caller gets the first exception.
     /// </summary>
     public void Load()
     {
@@ -231,7 +231,6 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         ExceptionDispatchInfo? failure = null;
         try
         {
-            PrepareFile();
             Raise(LoadImpl, ref failure);
             Loaded = true;
             Raise(_onLoad, ref failure);
@@ -340,6 +339,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
         base.Initialize();
         Application.Leaving += SaveEverything;
         AddEncryptedKey(SecureValuesAreLostKey);
+        PrepareFile();
         Load();
     }
 
@@ -461,7 +461,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
 
     private void PrepareFile()
     {
-        if (_secureFile is null && SaveFiles.Load() is { } file)
+        if (SaveFiles.Load() is { } file)
         {
             _wasAccountReadWithoutFile = !AreSecureValuesLost;
             _secureFile = file;

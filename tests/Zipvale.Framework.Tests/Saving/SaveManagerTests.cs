@@ -165,8 +165,9 @@ public class SaveManagerTests : SaveTest
         var cogs = LoadCogs();
         Array.ForEach(locks, static file => file.Dispose());
 
-        // The program is minimised, and then saves a value that is based on the default.
+        // The program is minimised, a module loads its timers, and then a value is saved that is based on the default.
         Store.Save();
+        Store.Load();
         SaveCogs(cogs + 1);
         Assert.Equal(5, LoadCogs());
     }
