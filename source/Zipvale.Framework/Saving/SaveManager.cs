@@ -188,10 +188,11 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
             MoveIntoFile(key, _secureFile);
         }
 
-        if (!HasStored(key))
+        var mark = key + CloudSaving.IsSentKeySuffix;
+        if (Preferences.Has(mark) && !HasStored(key) && CloudSaving.IsDeclared(key))
         {
-            // An earlier version may have kept the mark of a value that is lost. A default must not be sent in its place.
-            Preferences.Delete(key + CloudSaving.IsSentKeySuffix);
+            // An earlier version has kept the mark of a value that is lost. A default must not be sent in its place.
+            Preferences.Delete(mark);
         }
     }
 

@@ -100,6 +100,13 @@ public sealed partial class CloudSaving : ICloudSaving, IDisposable
         }
     }
 
+    /// <summary>Whether a key belongs to the player's account, even before cloud saving has started.</summary>
+    internal static bool IsDeclared(string key) =>
+        Resources
+            .Load<CloudKeys>(SaveKeysPath)
+            ?.Keys.Any(table => table.ContainsKey(key) || table.GetWildcardKeyValue(key) is not null)
+        ?? false;
+
     private static void LogInfo(string message) => Zazoriv.Log(ZazorivTag, message);
 
     private static void LogError(string message) => Zazoriv.LogError(ZazorivTag, message);

@@ -313,9 +313,11 @@ public class CloudFaultTests : CloudTest
     }
 
     [Theory]
-    [InlineData("{")]
-    [InlineData("{}")]
-    public void AMarkOfAnEarlierVersionDoesNotSendADefaultForALostValue(string damage)
+    [InlineData("{", 1)]
+    [InlineData("{}", 1)]
+    [InlineData("{", 2)]
+    [InlineData("{}", 2)]
+    public void AMarkOfAnEarlierVersionDoesNotSendADefaultForALostValue(string damage, int starts)
     {
         StartAndSettle();
         Store.Save("Secret", "old");
@@ -324,14 +326,25 @@ public class CloudFaultTests : CloudTest
         Quit();
         Overwrite("files/SaveManager/*", damage);
         Preferences.SetInt("SecretIsSent", 0);
+        Preferences.SetInt("ReportIsSent", 0);
 
-        DataAsset.Create<SavingInitializer>().Initialize();
-        Store.AddEncryptedKey("Secret");
-        Store.Save("Secret", Store.Load("Secret", "default"));
+        // Only the last of these runs lasts until cloud saving starts.
+        for (var i = 0; i < starts; i++)
+        {
+            Quit();
+            DataAsset.Create<SavingInitializer>().Initialize();
+            Store.AddEncryptedKey("Secret");
+            Store.Save("Secret", Store.Load("Secret", "default"));
+            Store.AddEncryptedKey("Report");
+        }
+
         StartAndSettle();
         Wait(31);
         Assert.Equal("old", Store.Load("Secret", ""));
         Assert.Equal("old", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+
+        // This is a value of the app's own, because the account has no such key.
+        Assert.True(Store.ContainsKey("ReportIsSent"));
     }
 
     [Theory]
@@ -382,6 +395,28 @@ public class CloudFaultTests : CloudTest
         Wait(31);
         Assert.Equal("new", Store.Load("Secret", ""));
         Assert.Equal("new", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
+    }
+
+    [Fact]
+    public void AChangeThatAnEarlierVersionHasNotSentOutlivesALateDeclaration()
+    {
+        StartAndSettle();
+        Store.Save("Secret", "old");
+        Wait(31);
+        MoveToAnotherComputer();
+        Start();
+        Store.Save("Secret", "new");
+        Store.Remove("SecretIsSent");
+        Quit();
+        Preferences.SetInt("SecretIsSent", 0);
+
+        // The account has not been read here, and only cloud saving declares the key.
+        DataAsset.Create<SavingInitializer>().Initialize();
+        Store.Save("Secret", "newer");
+        StartAndSettle();
+        Wait(31);
+        Assert.Equal("newer", Store.Load("Secret", ""));
+        Assert.Equal("newer", CloudRequest.DeserializeByteString(OnServer("Secret", "Settings")!));
     }
 
     [Fact]
