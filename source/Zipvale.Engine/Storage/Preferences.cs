@@ -38,9 +38,15 @@ public static class Preferences
     public static void SetText(string key, string value) => Set(key, value);
 
     /// <summary>Sets an int, a float or a text.</summary>
+    /// <exception cref="ArgumentException">The value has another type.</exception>
     public static void Set<T>(string key, T value)
         where T : notnull
     {
+        if (value is not (int or float or string))
+        {
+            throw new ArgumentException($"The preferences cannot keep a {value.GetType()}.");
+        }
+
         if (!s_values.TryGetValue(key, out var old) || !value.Equals(old))
         {
             s_values[key] = value;

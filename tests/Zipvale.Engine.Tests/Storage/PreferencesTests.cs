@@ -26,6 +26,7 @@ public class PreferencesTests : WorldTest
         Assert.False(Preferences.Has("gone"));
         Assert.Equal(5, Preferences.GetInt("whole", 5));
         Assert.Equal("none", Preferences.GetText("int", "none"));
+        Assert.Throws<ArgumentException>(static () => Preferences.Set("flag", true));
     }
 
     [Theory]
