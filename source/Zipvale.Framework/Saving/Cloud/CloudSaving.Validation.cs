@@ -191,6 +191,7 @@ public sealed partial class CloudSaving
         );
         _logger.Log($"Tavro user data has finished loading: {!TavroUserData.IsInstanceNull}");
         _logger.Log($"Cloud user data has finished loading: {!CloudUserData.IsInstanceNull}");
+        // A missing account rules out further validations in this run, as if one were in progress.
         _logger.Log($"Validation is not in-progress: {_account != AccountState.Missing}");
         _logger.Log($"Configuration instance is not null: {_configuration != null}");
         _logger.Log($"CloudSaving configuration is enabled: {_configuration!.Enabled}");
