@@ -45,10 +45,7 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     /// </summary>
     private SignedSaveFile? _secureFile;
 
-    /// <summary>
-    /// Whether the account was read while the file could not be used, so that the file may hold older values of its keys.
-    /// All other values that were saved meanwhile may come from defaults.
-    /// </summary>
+    /// <summary>Whether the account was read in a run without the file.</summary>
     private bool _wasAccountReadWithoutFile;
 
     private bool _isBusy;
@@ -482,7 +479,8 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Moves a value into the file that was saved before its key was declared secure, or while the file could not be used.
+    /// Moves a value into the file that was saved before its key was declared secure, or in a run without the file. The
+    /// former replaces the file's own value, the latter only if that <see cref="IsOutdated"/>.
     /// </summary>
     private void MoveIntoFile(string key, SignedSaveFile file)
     {
@@ -499,8 +497,9 @@ public sealed partial class SaveManager : SingletonComponent<SaveManager>
     }
 
     /// <summary>
-    /// Whether a value that was saved without the file, or its mark from cloud saving, is newer than the file's. It is not if
-    /// it has no mark, because the account does not hold it, or if the file has a change that was never sent.
+    /// Whether the file's value, or its mark from cloud saving, is older than one from a run without the file. That one may
+    /// be based on a default, unless the account was read in that run and holds the key, which then has a mark. A change
+    /// in the file that was never sent is not outdated.
     /// </summary>
     private bool IsOutdated(string key, SignedSaveFile file)
     {

@@ -168,10 +168,7 @@ public sealed partial class CloudSaving
         return true;
     }
 
-    /// <summary>
-    /// Decides whose value counts. This device's stays if it was not sent yet, because it is newer, or if the account is
-    /// only read for others that were lost. In all other cases, the account's takes its place.
-    /// </summary>
+    /// <summary>Applies the rule of this class to a value from the account.</summary>
     private void Merge(string tableName, KeyValue received)
     {
         var key = received.KeyName;

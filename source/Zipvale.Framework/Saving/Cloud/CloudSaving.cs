@@ -8,6 +8,11 @@ namespace Zipvale.Framework;
 /// existing account once, and adds what that lacks. From then on, it only sends its changes, in batches, unless its
 /// files are damaged.
 /// </summary>
+/// <remarks>
+/// One rule decides whose value counts. A value that was not sent yet stays, because it is newer than the account's. Any
+/// other is replaced by the account's, unless the account was read for it before. Whether it was sent, and whether the
+/// account was read for it, is kept where the value is, and so it is lost with it.
+/// </remarks>
 public sealed partial class CloudSaving : ICloudSaving, IDisposable
 {
     public const string ZazorivTag = "CloudSaving";
