@@ -52,7 +52,7 @@ public sealed class Sequence : Tween
 
     public Sequence AppendCallback(Action callback) => InsertCallback(Duration, callback);
 
-    /// <summary>Adds a callback at a time. It is called before the tweens that begin at the same moment.</summary>
+    /// <summary>Adds a callback at a time. It is called before the longer parts that begin at the same moment.</summary>
     public Sequence InsertCallback(float time, Action callback)
     {
         if (!HasStarted)
@@ -105,7 +105,8 @@ public sealed class Sequence : Tween
     }
 
     /// <summary>
-    /// Inserts a part by its time. At equal times, callbacks come before tweens, each in the order of adding.
+    /// Inserts a part by its time. At equal times, parts without length come before the others, each in the order of
+    /// adding.
     /// </summary>
     private void Add(Part part)
     {
@@ -253,6 +254,6 @@ public sealed class Sequence : Tween
         public float End => Start + Length;
 
         public bool ComesBefore(Part other) =>
-            Start < other.Start || Start == other.Start && Callback is not null && other.Tween is not null;
+            Start < other.Start || Start == other.Start && Length == 0 && other.Length > 0;
     }
 }

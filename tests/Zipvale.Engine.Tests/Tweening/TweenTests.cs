@@ -202,6 +202,18 @@ public class TweenTests : WorldTest
         Assert.Equal(0, a);
     }
 
+    [Fact]
+    public void PartsWithoutLengthKeepTheirOrder()
+    {
+        new Sequence()
+            .Append(Run(5, 0).SetDelay(0.1f))
+            .AppendCallback(() => _calls.Add($"{_value}"))
+            .Append(new Sequence().AppendCallback(() => _calls.Add("inner")).SetDelay(0.1f))
+            .AppendCallback(() => _calls.Add("last"));
+        Frames(5);
+        Assert.Equal("5 inner last", Calls());
+    }
+
     [Theory]
     [InlineData(LoopKind.Restart)]
     [InlineData(LoopKind.BackAndForth)]
