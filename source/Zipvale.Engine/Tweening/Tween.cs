@@ -33,14 +33,26 @@ public abstract class Tween
     private float _period;
     private float _delay;
     private int _loops = 1;
-    private int _loopsDone;
     private bool _isKept;
 
     private readonly int _madeInFrame = Time.FrameCount;
     private bool _isPlayDue = true;
 
-    /// <summary>The elapsed time, including the delay.</summary>
-    private float _elapsed;
+    private Sequence? _parent;
+
+    /// <summary>The time of the sequence at which the tween's delay begins.</summary>
+    private float _offset;
+
+    /// <summary>
+    /// What is left to do until the tween has arrived at <see cref="_elapsed"/>. If a callback pauses the tween, the rest
+    /// waits here; if it rewinds or kills the tween, the rest is dropped.
+    /// </summary>
+    private readonly Queue<Step> _steps = [];
+
+    /// <summary>
+    /// The time up to which all steps are planned, including the delay; infinite before the first and after the last.
+    /// </summary>
+    private float _elapsed = float.NegativeInfinity;
 
     protected Tween(EngineObject? target)
     {
@@ -68,22 +80,28 @@ public abstract class Tween
     public bool IsUnscaled { get; private set; }
 
     /// <summary>Length of one loop in seconds.</summary>
-    public float Duration { get; private protected set; }
-
-    /// <summary>Length of everything: delay and all loops; infinite for an endless tween.</summary>
-    public float TotalDuration => _delay + (_loops < 0 ? float.PositiveInfinity : Duration * _loops);
+    public float Duration
+    {
+        get;
+        private protected set => field = Math.Max(value, 0);
+    }
 
     /// <summary>Whether the tween is part of a sequence, which advances it instead of the frame loop.</summary>
-    internal bool IsNested => Parent is not null;
-
-    /// <summary>Whether a pause in a callback has kept the tween from arriving where it was moved last.</summary>
-    internal bool IsHeld { get; private protected set; }
-
-    private protected Sequence? Parent { get; private set; }
-
-    private protected int Rewinds { get; private set; }
+    internal bool IsNested => _parent is not null;
 
     protected LoopKind LoopKind { get; private set; }
+
+    /// <summary>When the first loop begins, after the delay. For a part of a sequence, as a time of the sequence.</summary>
+    private float Start => _offset + _delay;
+
+    /// <summary>When the last loop ends; infinite for an endless tween.</summary>
+    internal float End => Start + Length;
+
+    /// <summary>Length of all loops.</summary>
+    private float Length => _loops < 0 ? float.PositiveInfinity : Duration * _loops;
+
+    /// <summary>Whether nothing more may happen to the tween. Outside sequences, the frame loop looks at the target.</summary>
+    private bool IsOff => !IsAlive || _parent is not null && (Target is { IsDestroyed: true } || _parent.IsOff);
 
     public Tween SetEase(Ease ease, float overshoot = Easing.DefaultOvershoot, float period = 0)
     {
@@ -105,6 +123,7 @@ public abstract class Tween
         return this;
     }
 
+    /// <summary>A sequence makes room only for a delay that was set before the tween was added.</summary>
     public Tween SetDelay(float seconds)
     {
         _delay = seconds;
@@ -134,7 +153,9 @@ public abstract class Tween
     /// <summary>Called once, when the tween first runs.</summary>
     public Tween OnStart(Action callback) => With(ref _started, callback);
 
-    /// <summary>Called each time the tween begins to run: at the start, and again after a pause or a rewind.</summary>
+    /// <summary>
+    /// Called each time the tween begins to run: at the start, after a rewind, and after a pause before its end.
+    /// </summary>
     public Tween OnPlay(Action callback) => With(ref _played, callback);
 
     public Tween OnUpdate(Action callback) => With(ref _updated, callback);
@@ -168,18 +189,11 @@ public abstract class Tween
             return;
         }
 
-        if (HasStarted)
-        {
-            RestoreStart();
-        }
-
+        _steps.Clear();
+        RestoreStart();
         Tweens.ForgetPause(this);
-        Rewinds++;
-        IsHeld = false;
         IsPlaying = false;
         IsComplete = false;
-        _elapsed = 0;
-        _loopsDone = 0;
     }
 
     public void Restart()
@@ -188,21 +202,24 @@ public abstract class Tween
         Play();
     }
 
-    /// <summary>Jumps to the end and calls the callbacks. An endless tween is left as it is.</summary>
+    /// <summary>
+    /// Jumps to the end and calls the callbacks. An endless tween is left as it is. A part of a sequence stays at its
+    /// end until the sequence runs back or begins its next loop.
+    /// </summary>
     public void Complete()
     {
-        if (!IsAlive || IsComplete || _loops < 0)
+        if (!IsAlive || _loops < 0)
         {
             return;
         }
 
-        var rewinds = Rewinds;
-        do
+        TakeOverSteps();
+        Plan(_elapsed, float.PositiveInfinity, isSilent: false, _steps);
+        // A callback that pauses the tween does not stop the jump.
+        while (_steps.TryDequeue(out var step))
         {
-            IsPlaying = true;
-            MoveTo(TotalDuration);
-            // A callback that pauses the tween does not stop the jump.
-        } while (IsAlive && !IsPlaying && !IsComplete && rewinds == Rewinds);
+            step.Tween.Do(step);
+        }
     }
 
     /// <summary>Ends the tween at its current value, or after a jump to its end.</summary>
@@ -217,153 +234,215 @@ public abstract class Tween
         IsPlaying = false;
     }
 
-    /// <summary>
-    /// Marks the tween as part of a sequence, in which an endless tween runs only once. Returns its delay, which the
-    /// sequence keeps instead.
-    /// </summary>
-    internal float Nest(Sequence parent)
+    /// <summary>Makes the tween a part of a sequence, in which an endless tween runs only once.</summary>
+    internal void Nest(Sequence parent, float offset)
     {
         if (IsNested || HasStarted)
         {
             throw new InvalidOperationException("Only a new tween can go into a sequence, and only into one.");
         }
 
-        Parent = parent;
+        (_parent, _offset) = (parent, offset);
         _loops = Math.Max(_loops, 1);
-        var delay = _delay;
-        _delay = 0;
-        return delay;
     }
 
     /// <summary>Whether the tween was created in this frame; it then starts in the next one.</summary>
     internal bool IsNew => _madeInFrame == Time.FrameCount;
 
-    internal void Advance(float seconds) => MoveTo(_elapsed + seconds);
+    /// <summary>Whether the tween comes first in a sequence. At equal times, those without length do.</summary>
+    internal bool ComesBefore(Tween other) =>
+        Start < other.Start || Start == other.Start && Length == 0 && other.Length > 0;
 
-    /// <summary>Moves the tween to an elapsed time, including the delay.</summary>
-    internal void MoveTo(float elapsed)
+    internal void Advance(float seconds)
     {
-        _elapsed = elapsed;
-        if (elapsed < _delay)
+        Plan(_elapsed, Math.Max(_elapsed, 0) + seconds, isSilent: false, _steps);
+        while (IsPlaying && _steps.TryDequeue(out var step))
+        {
+            step.Tween.Do(step);
+        }
+    }
+
+    /// <summary>
+    /// Adds to the steps all that lies on the way from one time to another, forward or backward. In a sequence, they are
+    /// times of the sequence. A silent move only changes values.
+    /// </summary>
+    internal void Plan(float from, float to, bool isSilent, Queue<Step> steps)
+    {
+        var isForward = to >= from;
+        if (isForward)
+        {
+            // A part that was completed by itself is ahead of its sequence.
+            (from, to) = (Math.Max(from, _elapsed), Math.Max(to, _elapsed));
+        }
+
+        _elapsed = to < End ? to : float.PositiveInfinity;
+        var isElsewhere = isForward ? to < Start || float.IsPositiveInfinity(from) : from <= Start || to > End;
+        if (isElsewhere)
         {
             return;
         }
 
-        if (_isPlayDue)
+        var (loop, time) = Locate(from);
+        var (lastLoop, lastTime) = Locate(to);
+        if (isSilent)
         {
-            _isPlayDue = false;
-            _played?.Invoke();
+            PlanLoop(lastLoop, time, lastTime, isSilent, steps);
+            return;
         }
 
-        if (!HasStarted)
+        steps.Enqueue(new Step(this, StepKind.Begin));
+        var (near, far, outside) = isForward
+            ? (0f, Duration, float.NegativeInfinity)
+            : (Duration, 0f, float.PositiveInfinity);
+        for (; loop != lastLoop; loop += isForward ? 1 : -1)
         {
-            HasStarted = true;
-            Begin();
-            _started?.Invoke();
+            PlanLoop(loop, time, far, isSilent, steps);
+            if (isForward)
+            {
+                steps.Enqueue(new Step(this, StepKind.EndLoop));
+            }
+
+            // A loop that leads back begins where the last one has ended; others are entered from outside.
+            time = LoopKind == LoopKind.BackAndForth ? near : outside;
         }
 
-        Run(elapsed - _delay);
+        PlanLoop(lastLoop, time, lastTime, isSilent, steps);
+        if (_updated is not null)
+        {
+            steps.Enqueue(new Step(this, StepKind.Update, _elapsed));
+        }
+
+        if (isForward && to >= End)
+        {
+            steps.Enqueue(new Step(this, StepKind.EndLoop));
+            steps.Enqueue(new Step(this, StepKind.Complete));
+        }
+    }
+
+    /// <summary>Adds to the steps what lies between two times of a loop. Outside the loop, they are infinite.</summary>
+    private protected virtual void PlanLoop(int loop, float from, float to, bool isSilent, Queue<Step> steps)
+    {
+        var time = Math.Clamp(to, 0, Duration);
+        steps.Enqueue(new Step(this, StepKind.Apply, IsWayBack(loop) ? Duration - time : time, loop));
     }
 
     /// <summary>Called when the tween first runs: reads the start values.</summary>
-    protected abstract void Begin();
+    protected virtual void Begin() { }
 
     /// <summary>Applies the value at a time of the loop, from 0 to <see cref="Duration"/>.</summary>
-    protected abstract void Apply(float time, int loop);
+    protected virtual void Apply(float time, int loop) { }
 
-    /// <summary>Applies the start values.</summary>
-    private protected virtual void RestoreStart() => Apply(0, 0);
+    /// <summary>Applies the start values, if the tween has read them.</summary>
+    internal virtual void RestoreStart()
+    {
+        _elapsed = float.NegativeInfinity;
+        if (HasStarted && !IsOff)
+        {
+            Apply(0, 0);
+        }
+    }
 
     protected float Eased(float time) =>
         _customEase is null
             ? Easing.Evaluate(_ease, time, Duration, _overshoot, _period)
             : _customEase(Duration <= 0 ? 1 : Math.Clamp(time / Duration, 0, 1));
 
-    private void Run(float time)
-    {
-        // Subtracting the delay may have rounded the time down.
-        var isOver = _loops > 0 && (time >= Duration * _loops || _elapsed >= TotalDuration);
-        var loop =
-            isOver ? _loops - 1
-            : Duration > 0 ? (int)(time / Duration)
-            : 0;
-        var rewinds = Rewinds;
-        IsHeld = false;
-        while (_loopsDone < loop && TryGoOn(rewinds))
-        {
-            EndLoop();
-        }
-
-        if (!TryGoOn(rewinds))
-        {
-            return;
-        }
-
-        if (!isOver)
-        {
-            // A sequence that runs backwards also moves complete tweens back.
-            IsComplete = false;
-            _loopsDone = loop;
-        }
-
-        var within = isOver ? Duration : time - loop * Duration;
-        var wasComplete = IsComplete;
-        Apply(IsWayBack(loop) ? Duration - within : within, loop);
-        if (!IsAlive || IsComplete != wasComplete)
-        {
-            // A callback has ended the tween.
-            return;
-        }
-
-        _updated?.Invoke();
-        if (!isOver || IsHeld || IsComplete || !IsAlive || rewinds != Rewinds)
-        {
-            return;
-        }
-
-        _loopsDone++;
-        _looped?.Invoke();
-        if (!IsAlive || rewinds != Rewinds)
-        {
-            return;
-        }
-
-        IsComplete = true;
-        IsPlaying = false;
-        IsAlive = _isKept || IsNested;
-        _completed?.Invoke();
-    }
-
-    private void EndLoop()
-    {
-        var rewinds = Rewinds;
-        Apply(IsWayBack(_loopsDone) ? 0 : Duration, _loopsDone);
-        if (IsAlive && !IsComplete && !IsHeld && rewinds == Rewinds)
-        {
-            _loopsDone++;
-            _looped?.Invoke();
-        }
-    }
-
     /// <summary>Whether a loop leads back from the end to the start.</summary>
     private protected bool IsWayBack(int loop) => LoopKind == LoopKind.BackAndForth && loop % 2 == 1;
 
-    /// <summary>
-    /// Returns false if a callback has killed, rewound or paused the tween, or paused the sequence around it. After a
-    /// pause, which sets <see cref="IsHeld"/>, what is left of the current move still follows.
-    /// </summary>
-    private protected bool TryGoOn(int rewinds)
+    /// <summary>Returns the loop at a time, and the time in this loop, which is infinite outside the tween.</summary>
+    private (int Loop, float Time) Locate(float time)
     {
-        var isOff = !IsAlive || rewinds != Rewinds;
-        IsHeld = !isOff && (IsHeld || IsPaused);
-        return !isOff && !IsHeld;
+        if (time < Start)
+        {
+            return (0, float.NegativeInfinity);
+        }
+
+        if (time >= End)
+        {
+            return (_loops - 1, time > End ? float.PositiveInfinity : Duration);
+        }
+
+        time -= Start;
+        // Rounding must not lead into a loop too many.
+        var loop = Duration > 0 ? Math.Min((int)(time / Duration), _loops < 0 ? int.MaxValue : _loops - 1) : 0;
+        return (loop, time - loop * Duration);
     }
 
-    private bool IsPaused => Parent?.IsPaused ?? !IsPlaying;
+    /// <summary>Takes over what the sequences around this part still have to do for it, and for the parts within it.</summary>
+    private void TakeOverSteps()
+    {
+        for (var around = _parent; around is not null; around = around._parent)
+        {
+            for (var i = around._steps.Count; i > 0; i--)
+            {
+                var step = around._steps.Dequeue();
+                (step.Tween.IsWithin(this) ? _steps : around._steps).Enqueue(step);
+            }
+        }
+    }
+
+    private bool IsWithin(Tween other) => this == other || _parent is not null && _parent.IsWithin(other);
+
+    private void Do(Step step)
+    {
+        if (IsOff)
+        {
+            return;
+        }
+
+        switch (step.Kind)
+        {
+            case StepKind.Begin:
+                IsComplete = false;
+                if (_isPlayDue)
+                {
+                    _isPlayDue = false;
+                    _played?.Invoke();
+                }
+
+                if (!HasStarted)
+                {
+                    HasStarted = true;
+                    Begin();
+                    _started?.Invoke();
+                }
+
+                break;
+            case StepKind.Apply:
+                Apply(step.Time, step.Loop);
+                break;
+            // If a callback has moved the tween further, the later update counts.
+            case StepKind.Update when IsNested || step.Time == _elapsed:
+                _updated?.Invoke();
+                break;
+            case StepKind.EndLoop:
+                _looped?.Invoke();
+                break;
+            case StepKind.Complete:
+                IsComplete = true;
+                IsPlaying = false;
+                IsAlive = _isKept || IsNested;
+                _completed?.Invoke();
+                break;
+        }
+    }
 
     private Tween With(ref Action? list, Action callback)
     {
         list += callback;
         return this;
+    }
+
+    /// <summary>One thing that a tween does on its way. Only `Apply` needs a loop.</summary>
+    internal readonly record struct Step(Tween Tween, StepKind Kind, float Time = 0, int Loop = 0);
+
+    internal enum StepKind
+    {
+        Begin,
+        Apply,
+        Update,
+        EndLoop,
+        Complete,
     }
 }

@@ -133,6 +133,12 @@ public class TweenTests : WorldTest
         never.Kill();
         Assert.Equal([1.5f, 1.5f, 1.5f], Values(3));
         Assert.Equal("complete", Calls());
+
+        // A part that is completed by itself stays at its end, once in each loop.
+        var early = Run(3, 0.2f).OnComplete(() => _calls.Add("early"));
+        new Sequence().AppendCallback(early.Complete).Append(early).SetLoops(2);
+        Assert.Equal([3, 3, 3, 3], Values(4));
+        Assert.Equal("early early", Calls());
     }
 
     [Fact]
@@ -393,20 +399,20 @@ public class TweenTests : WorldTest
             .AppendCallback(() => _calls.Add("b"))
             .Append(Run(1, 0));
         outer = isNested ? new Sequence().Append(inner) : inner;
-        outer.SetLoops(loops).OnComplete(() => _calls.Add("complete"));
+        outer.SetLoops(loops).OnUpdate(() => _calls.Add("update")).OnComplete(() => _calls.Add("complete"));
         Frames(3);
         Assert.Equal(("a pause", 0), (Calls(), _value));
         outer.Play();
         if (loops == 1)
         {
             Frames(3);
-            Assert.Equal(("b complete", 1), (Calls(), _value));
+            Assert.Equal(("b update complete", 1), (Calls(), _value));
         }
         else
         {
             // A jump to the end does not stop halfway.
             outer.Complete();
-            Assert.Equal(("b a pause b complete", 1), (Calls(), _value));
+            Assert.Equal(("b a pause b update complete", 1), (Calls(), _value));
         }
     }
 
