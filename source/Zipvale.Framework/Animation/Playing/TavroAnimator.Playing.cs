@@ -8,6 +8,8 @@ public partial class TavroAnimator
     private readonly Queue<(string Name, IDictionary? Parameters)> _animationQueue = [];
     private readonly Dictionary<string, Action<string>?> _onClipEnded = [];
     private IDictionary? _lastAnimationParameters;
+
+    /// <summary>Empty while another clip takes over, and once the clip's end was reported.</summary>
     private string? _lastAnimationName;
     private int _defaultAnimationIndex;
     private bool _isPlaying;
@@ -219,6 +221,7 @@ public partial class TavroAnimator
             return;
         }
 
+        // Those who are told of the last clip's end must already find the animator playing.
         _isPlaying = true;
         var name = _runtimeOverrideTriggers.GetValueOrDefault(animationName, animationName);
         var isNew = _lastAnimationName != name;
