@@ -2,7 +2,8 @@ namespace Zipvale.Engine;
 
 /// <summary>
 /// Tweens, pauses and callbacks one after the other or side by side. No parts can be added once it has started. Its
-/// ease applies to the sequence as a whole. One that runs back and forth calls its callbacks on both ways.
+/// ease applies to the sequence as a whole; where it swings back, parts only change their values. One that runs back and
+/// forth calls its callbacks on both ways.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -68,25 +69,29 @@ public sealed class Sequence : Tween
             _parts[i].RestoreStart();
         }
 
-        _place = float.NegativeInfinity;
+        _place = _farthest = float.NegativeInfinity;
     }
 
+    /// <summary>
+    /// The parts first return silently to the farthest place, if the ease has swung back from there. Only the ground beyond
+    /// it is new, and calls callbacks. From there, the ease may swing back again.
+    /// </summary>
     private protected override void PlanLoop(int loop, float from, float to, bool isSilent, Queue<Step> steps)
     {
         // After its end, the sequence stays where its ease has ended.
         var place = PlaceAt(loop, MathF.Min(to, Duration));
         if (!isSilent)
         {
-            var isBeginning = to >= from ? from <= 0 : from >= Duration;
+            var isForward = to >= from;
+            var isBeginning = isForward ? from <= 0 : from >= Duration;
             if (isBeginning)
             {
                 _farthest = PlaceAt(loop, from);
             }
 
-            // Only what this loop passes for the first time is called.
             MoveParts(_farthest, isSilent: true, steps);
-            var isBack = to < from != IsWayBack(loop);
-            _farthest = isBack ? MathF.Min(_farthest, place) : MathF.Max(_farthest, place);
+            var isTowardEnd = isForward != IsWayBack(loop);
+            _farthest = isTowardEnd ? MathF.Max(_farthest, place) : MathF.Min(_farthest, place);
             MoveParts(_farthest, isSilent: false, steps);
         }
 
@@ -95,9 +100,15 @@ public sealed class Sequence : Tween
 
     private void MoveParts(float place, bool isSilent, Queue<Step> steps)
     {
-        for (var i = 0; i < _parts.Count && place != _place; i++)
+        if (place == _place)
         {
-            _parts[place > _place ? i : ^(i + 1)].Plan(_place, place, isSilent, steps);
+            return;
+        }
+
+        var isTowardEnd = place > _place;
+        for (var i = 0; i < _parts.Count; i++)
+        {
+            _parts[isTowardEnd ? i : ^(i + 1)].Plan(_place, place, isSilent, steps);
         }
 
         _place = place;

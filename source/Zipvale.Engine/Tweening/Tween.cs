@@ -44,15 +44,17 @@ public abstract class Tween
     private float _offset;
 
     /// <summary>
-    /// What is left to do until the tween has arrived at <see cref="_elapsed"/>. If a callback pauses the tween, the rest
-    /// waits here; if it rewinds or kills the tween, the rest is dropped.
+    /// What is left to do until the tween has arrived at <see cref="_plannedTime"/>. If a callback pauses the tween, the
+    /// rest waits here; if it rewinds or kills the tween, the rest is dropped. The steps of a part wait in the outermost
+    /// sequence, or in the tween whose <see cref="Complete"/> is running.
     /// </summary>
     private readonly Queue<Step> _steps = [];
 
     /// <summary>
-    /// The time up to which all steps are planned, including the delay; infinite before the first and after the last.
+    /// The time up to which all steps are planned, including the delay; for a part, it is a time of the sequence. Minus
+    /// infinity before the first move, and infinity once the end is planned.
     /// </summary>
-    private float _elapsed = float.NegativeInfinity;
+    private float _plannedTime = float.NegativeInfinity;
 
     protected Tween(EngineObject? target)
     {
@@ -154,7 +156,8 @@ public abstract class Tween
     public Tween OnStart(Action callback) => With(ref _started, callback);
 
     /// <summary>
-    /// Called each time the tween begins to run: at the start, after a rewind, and after a pause before its end.
+    /// Called each time the tween begins to run: at the start, after a rewind, and after a pause before its end. If a
+    /// callback has paused the tween, what was left of that frame comes first.
     /// </summary>
     public Tween OnPlay(Action callback) => With(ref _played, callback);
 
@@ -189,11 +192,9 @@ public abstract class Tween
             return;
         }
 
-        _steps.Clear();
         RestoreStart();
         Tweens.ForgetPause(this);
         IsPlaying = false;
-        IsComplete = false;
     }
 
     public void Restart()
@@ -214,7 +215,7 @@ public abstract class Tween
         }
 
         TakeOverSteps();
-        Plan(_elapsed, float.PositiveInfinity, isSilent: false, _steps);
+        Plan(_plannedTime, float.PositiveInfinity, isSilent: false, _steps);
         // A callback that pauses the tween does not stop the jump.
         while (_steps.TryDequeue(out var step))
         {
@@ -255,7 +256,7 @@ public abstract class Tween
 
     internal void Advance(float seconds)
     {
-        Plan(_elapsed, Math.Max(_elapsed, 0) + seconds, isSilent: false, _steps);
+        Plan(_plannedTime, Math.Max(_plannedTime, 0) + seconds, isSilent: false, _steps);
         while (IsPlaying && _steps.TryDequeue(out var step))
         {
             step.Tween.Do(step);
@@ -272,12 +273,13 @@ public abstract class Tween
         if (isForward)
         {
             // A part that was completed by itself is ahead of its sequence.
-            (from, to) = (Math.Max(from, _elapsed), Math.Max(to, _elapsed));
+            (from, to) = (Math.Max(from, _plannedTime), Math.Max(to, _plannedTime));
         }
 
-        _elapsed = to < End ? to : float.PositiveInfinity;
-        var isElsewhere = isForward ? to < Start || float.IsPositiveInfinity(from) : from <= Start || to > End;
-        if (isElsewhere)
+        _plannedTime = to < End ? to : float.PositiveInfinity;
+        // The whole move lies before the start or after the end.
+        var hasNothingToDo = isForward ? to < Start || float.IsPositiveInfinity(from) : from <= Start || to > End;
+        if (hasNothingToDo)
         {
             return;
         }
@@ -290,7 +292,7 @@ public abstract class Tween
             return;
         }
 
-        steps.Enqueue(new Step(this, StepKind.Begin));
+        steps.Enqueue(new Step(this, StepKind.StartMove));
         var (near, far, outside) = isForward
             ? (0f, Duration, float.NegativeInfinity)
             : (Duration, 0f, float.PositiveInfinity);
@@ -309,7 +311,7 @@ public abstract class Tween
         PlanLoop(lastLoop, time, lastTime, isSilent, steps);
         if (_updated is not null)
         {
-            steps.Enqueue(new Step(this, StepKind.Update, _elapsed));
+            steps.Enqueue(new Step(this, StepKind.Update, _plannedTime));
         }
 
         if (isForward && to >= End)
@@ -332,10 +334,12 @@ public abstract class Tween
     /// <summary>Applies the value at a time of the loop, from 0 to <see cref="Duration"/>.</summary>
     protected virtual void Apply(float time, int loop) { }
 
-    /// <summary>Applies the start values, if the tween has read them.</summary>
+    /// <summary>Lets the tween begin anew, and applies the start values if it has read them.</summary>
     internal virtual void RestoreStart()
     {
-        _elapsed = float.NegativeInfinity;
+        _steps.Clear();
+        IsComplete = false;
+        _plannedTime = float.NegativeInfinity;
         if (HasStarted && !IsOff)
         {
             Apply(0, 0);
@@ -393,7 +397,7 @@ public abstract class Tween
 
         switch (step.Kind)
         {
-            case StepKind.Begin:
+            case StepKind.StartMove:
                 IsComplete = false;
                 if (_isPlayDue)
                 {
@@ -412,8 +416,9 @@ public abstract class Tween
             case StepKind.Apply:
                 Apply(step.Time, step.Loop);
                 break;
-            // If a callback has moved the tween further, the later update counts.
-            case StepKind.Update when IsNested || step.Time == _elapsed:
+            // If a callback has moved the tween further, only the later update counts. Every update of a part counts,
+            // because a sequence's callbacks are updates.
+            case StepKind.Update when IsNested || step.Time == _plannedTime:
                 _updated?.Invoke();
                 break;
             case StepKind.EndLoop:
@@ -439,7 +444,8 @@ public abstract class Tween
 
     internal enum StepKind
     {
-        Begin,
+        /// <summary>Comes first in each move that is not silent. The first one also calls <see cref="Tween.Begin"/>.</summary>
+        StartMove,
         Apply,
         Update,
         EndLoop,

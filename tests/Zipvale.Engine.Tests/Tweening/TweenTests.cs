@@ -225,15 +225,16 @@ public class TweenTests : WorldTest
     [InlineData(LoopKind.BackAndForth)]
     public void ARewoundSequenceCallsNothingUntilItPlays(LoopKind kind)
     {
+        var part = Run(1, 0.2f);
         var sequence = new Sequence()
             .AppendCallback(() => _calls.Add("begin"))
-            .Append(Run(1, 0.2f))
+            .Append(part)
             .SetLoops(1, kind)
             .KeepAlive();
         Frames(3);
         Assert.Equal("begin", Calls());
         sequence.Rewind();
-        Assert.Equal(("", 0), (Calls(), _value));
+        Assert.Equal(("", 0, false), (Calls(), _value, part.IsComplete));
         sequence.Play();
         Frames(3);
         Assert.Equal(("begin", 1), (Calls(), _value));
