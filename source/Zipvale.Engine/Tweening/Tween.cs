@@ -413,7 +413,8 @@ public abstract class Tween
                 }
 
                 break;
-            case StepKind.Apply:
+            // A tween that has not read its start values yet is where it begins.
+            case StepKind.Apply when HasStarted:
                 Apply(step.Time, step.Loop);
                 break;
             // If a callback has moved the tween further, only the later update counts. Every update of a part counts,

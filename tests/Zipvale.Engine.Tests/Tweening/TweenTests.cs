@@ -142,6 +142,18 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
+    public void APartThatIsBeingCompletedMayCompleteTheLoopsAroundIt()
+    {
+        _value = 3;
+        Sequence outer = null!;
+        var inner = new Sequence().AppendCallback(() => outer.Complete()).Append(Run(1, 0.1f).SetRelative());
+        outer = new Sequence().AppendInterval(0.1f).Append(inner);
+        outer.SetLoops(2);
+        inner.Complete();
+        Assert.Equal(4, _value);
+    }
+
+    [Fact]
     public void ATweenEndsSilentlyWithItsTarget()
     {
         var target = new SceneObject("target");
