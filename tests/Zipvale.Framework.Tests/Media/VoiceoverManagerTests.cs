@@ -92,6 +92,35 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Assert.Equal("b", Speaking);
     }
 
+    [Theory]
+    [InlineData("queueable")]
+    [InlineData("queueable", "forced")]
+    [InlineData("resting")]
+    public void ALineWhoseClipCannotBeReadEndsAndHoldsUpNoOther(params string[] kinds)
+    {
+        Say(Line("a"));
+        Hear(0.1f);
+        foreach (var kind in kinds)
+        {
+            Say(
+                DataAsset.Create<DamagedLine>(line =>
+                {
+                    line.Name = kind;
+                    line._isQueueable = kind == "queueable";
+                    line._isForced = kind == "forced";
+                    line._disableDuration = kind == "resting" ? 1 : 0;
+                })
+            );
+            Hear(0.1f);
+        }
+
+        Hear(1.2f);
+        Say(Line("b"));
+        Hear(0.2f);
+        Assert.Equal("b", Speaking);
+        Assert.All(kinds, kind => Assert.Contains($"{kind} called", _recorded));
+    }
+
     [Fact]
     public void ALineRestsAfterItWasHeard()
     {
@@ -354,5 +383,10 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
         Hear(0.1f);
         Assert.Equal(["a started"], _recorded);
         Assert.Equal("", Speaking);
+    }
+
+    private sealed class DamagedLine : VoiceoverResource
+    {
+        protected override AudioClip GetClip() => throw new InvalidDataException("damaged");
     }
 }

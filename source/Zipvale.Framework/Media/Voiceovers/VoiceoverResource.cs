@@ -31,8 +31,22 @@ public abstract class VoiceoverResource : DataAsset
         set => _priority = value;
     }
 
-    /// <summary>The clip in the current language, or null.</summary>
-    public virtual AudioClip? Clip => GetClip();
+    /// <summary>The clip in the current language; null if there is none or it cannot be read.</summary>
+    public virtual AudioClip? Clip
+    {
+        get
+        {
+            try
+            {
+                return GetClip();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, this);
+                return null;
+            }
+        }
+    }
 
     /// <summary>Whether this voice-over interrupts the current one regardless of the priorities.</summary>
     public virtual bool IsForced
@@ -102,7 +116,7 @@ public abstract class VoiceoverResource : DataAsset
             return _playbackDuration;
         }
 
-        var clip = GetClip();
+        var clip = Clip;
         return clip == null ? 0 : clip.Length;
     }
 
