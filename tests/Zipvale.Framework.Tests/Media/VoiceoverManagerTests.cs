@@ -320,6 +320,25 @@ public class VoiceoverManagerTests : SoundTest, IDisposable
     }
 
     [Fact]
+    public void ASetThatIsStoppedAndAskedAgainWhenItIsIgnoredStartsOnce()
+    {
+        var set = DataAsset.Create<RandomVoiceover>(made => made._voiceovers = [Line("a"), Line("b")]);
+        Say(Line("story", 1000));
+        Hear(0.1f);
+        _recorded.Clear();
+        Voices.Play(
+            set,
+            onIgnore: _ =>
+            {
+                Voices.Stop(set);
+                Say(set);
+            }
+        );
+        Hear(0.5f);
+        Assert.Single(_recorded, $"{set.Name} started");
+    }
+
+    [Fact]
     public void AVoiceWaitsWhileTheGameIsOutOfSight()
     {
         Say(Line("hello"));

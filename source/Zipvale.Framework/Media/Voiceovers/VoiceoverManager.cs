@@ -632,8 +632,12 @@ public sealed class VoiceoverManager : SingletonComponent<VoiceoverManager>
     {
         Listeners.Notify(VoiceoverIgnored, voiceover);
         voiceover.OnIgnored();
-        ReportStart(voiceover);
-        // Otherwise a callback has stopped it, and the same set may already be waiting again.
+        // A callback may stop it, and the same set may then already be waiting again.
+        if (_active.Contains(voiceover))
+        {
+            ReportStart(voiceover);
+        }
+
         if (_active.Contains(voiceover))
         {
             End(voiceover, isStopped: false, wasHeard: false);
