@@ -35,6 +35,18 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void MusicWhoseSourceWasPausedWhileItFadedInResumes()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(1.5f);
+        Audio.PlayMusic(_castle);
+        Hear(0.3f);
+        Audio.MusicSource2.Pause();
+        Audio.PlayMusic();
+        Assert.Equal(1, Hear(1.5f));
+    }
+
+    [Fact]
     public void MusicAskedForWhileAFadeRunsIsNotSilencedByIt()
     {
         Audio.PlayMusic(_meadow);

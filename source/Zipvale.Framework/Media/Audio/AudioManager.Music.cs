@@ -169,7 +169,8 @@ public sealed partial class AudioManager
     public void PlayMusic()
     {
         MusicGroup.SetPaused(false, by: this);
-        PlayingMusicSource.Resume();
+        MusicSource1.Resume();
+        MusicSource2.Resume();
     }
 
     public void PauseMusic() => MusicGroup.SetPaused(true, by: this);
