@@ -12,6 +12,7 @@ public sealed partial class FlowManager
 
     private LoadingScreen? _loadingScreen;
     private LoadingScreen? _loadingTemplate;
+    private Cover _cover;
     private SceneObject? _overlayInstance;
     private SceneObject? _overlayTemplate;
 
@@ -523,12 +524,19 @@ public sealed partial class FlowManager
             yield break;
         }
 
-        // It may still be closing: a view that leads on as soon as it is loaded does not wait for that.
-        while (IsLoadingScreenBusy)
+        // A view that leads on as soon as it is loaded does not wait for that.
+        while (_cover == Cover.Closing)
         {
             yield return null;
         }
 
+        if (_cover == Cover.Shown && _loadingScreen != null)
+        {
+            // It has stayed for this action.
+            yield break;
+        }
+
+        _cover = Cover.Shown;
         if (_loadingScreen == null && _loadingTemplate != null)
         {
             _loadingScreen = SceneObject.Copy(_loadingTemplate);
@@ -549,23 +557,29 @@ public sealed partial class FlowManager
 
     private IEnumerator HideLoadingScreen(ActionNode action)
     {
-        if (!action.Loading || _loadingScreen == null)
+        if (!action.Loading || _cover != Cover.Shown)
         {
             yield break;
         }
 
-        var isGoing = _loadingScreen.DestroyOnHidden;
-        RunLoadingScreen(screen => screen.Hide(OnLoadingScreenHidden));
-        while (IsLoadingScreenBusy)
+        _cover = Cover.Closing;
+        if (_loadingScreen != null)
         {
-            yield return null;
+            var isGoing = _loadingScreen.DestroyOnHidden;
+            RunLoadingScreen(screen => screen.Hide(OnLoadingScreenHidden));
+            while (IsLoadingScreenBusy)
+            {
+                yield return null;
+            }
+
+            if (isGoing)
+            {
+                _loadingScreen = null;
+                Resources.ReleaseUnused();
+            }
         }
 
-        if (isGoing)
-        {
-            _loadingScreen = null;
-            Resources.ReleaseUnused();
-        }
+        _cover = Cover.Hidden;
     }
 
     /// <summary>Calls the loading screen, and destroys it if it throws, because it would stay busy forever.</summary>
@@ -613,5 +627,17 @@ public sealed partial class FlowManager
         {
             _queuedActions.Clear();
         }
+    }
+
+    /// <summary>What the loading screen does.</summary>
+    private enum Cover
+    {
+        Hidden,
+
+        /// <summary>It is shown until an action hides it, which need not be the one that has shown it.</summary>
+        Shown,
+
+        /// <summary>It is being hidden, and the next action may already wait for it.</summary>
+        Closing,
     }
 }

@@ -416,25 +416,56 @@ public sealed class FlowManagerTests : FlowTest
         Scenes.Register("List", static () => new GreetingScene("HOME_ANEW"));
         Flow.FlowActions["LIST"] = new ActionNode("LIST", "LIST", true, false, false, true, false, false, false, false);
         Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<LoadingScreen>();
-        var hidden = 0;
-        Flow.OnLoadingScreenHidden = () => hidden++;
-        Go("HOME", "LIST");
-        Frames(6);
-        Assert.Equal((" < HOME", 1), (Stack, hidden));
-    }
-
-    [Fact]
-    public void ALoadingScreenThatIsStillClosingDoesSoBeforeItShowsAgain()
-    {
-        Scenes.Register("List", static () => new GreetingScene("HOME"));
-        Flow.FlowActions["LIST"] = new ActionNode("LIST", "LIST", true, false, false, true, false, false, false, false);
-        Flow.LoadingScreenTemplate = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
         var seen = new List<string>();
         Flow.OnLoadingScreenShown = () => seen.Add("shown");
         Flow.OnLoadingScreenHidden = () => seen.Add("hidden");
-        Go("HOME", "LIST", "HOME_ANEW");
-        Frames(60);
-        Assert.Equal(["shown", "hidden", "shown", "hidden"], seen);
+        Go("HOME", "LIST");
+        Frames(6);
+        Assert.Equal(" < HOME", Stack);
+        Assert.Equal(["shown", "hidden"], seen);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALoadingScreenThatIsStillClosingDoesSoBeforeItShowsAgain(bool isDestroyed)
+    {
+        Scenes.Register("List", static () => new GreetingScene("HOME"));
+        Flow.FlowActions["LIST"] = new ActionNode("LIST", "LIST", true, false, false, true, false, false, false, false);
+        var template = new SceneObject("Loading").AddComponent<SlowLoadingScreen>();
+        template.DestroyOnHidden = isDestroyed;
+        Flow.LoadingScreenTemplate = template;
+        var seen = new List<string>();
+        Flow.OnLoadingScreenShown = () => seen.Add("shown");
+        Flow.OnLoadingScreenHidden = () => seen.Add("hidden");
+        for (var frame = 0; frame < 6; frame++)
+        {
+            Go("HOME");
+            seen.Clear();
+            Flow.TriggerAction("LIST");
+            while (Flow.IsBusy)
+            {
+                Frame();
+            }
+
+            Frames(frame);
+            Flow.TriggerAction("HOME_ANEW");
+            Frames(20);
+            Assert.Equal(["shown", "hidden", "shown", "hidden"], seen);
+        }
+    }
+
+    [Fact]
+    public void ALoadingScreenThatIsSetLaterIsShownToo()
+    {
+        var seen = new List<string>();
+        Flow.OnLoadingScreenShown = () => seen.Add("shown");
+        Flow.OnLoadingScreenHidden = () => seen.Add("hidden");
+        Go("HOME", "HOME_ANEW");
+        Flow.LoadingScreen = new SceneObject("Loading").AddComponent<LoadingScreen>();
+        Flow.TriggerAction("HOME_ANEW");
+        Frames(6);
+        Assert.Equal(["shown", "hidden"], seen);
     }
 
     [Fact]
