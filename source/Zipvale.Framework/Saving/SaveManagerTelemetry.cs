@@ -9,6 +9,8 @@ public static class SaveManagerTelemetry
 {
     private const string EventName = "DEBUG";
 
+    static SaveManagerTelemetry() => Application.WorldEmptied += static () => QueuedEvents.Clear();
+
     public static event Action? EventQueued;
 
     public static Queue<SavingTelemetryEvent> QueuedEvents { get; } = new();

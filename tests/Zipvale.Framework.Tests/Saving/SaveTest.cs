@@ -7,8 +7,6 @@ namespace Zipvale.Framework.Tests.Saving;
 /// <summary>A test with an empty save store that can be ended and started again.</summary>
 public abstract class SaveTest : WorldTest
 {
-    protected SaveTest() => SaveManagerTelemetry.QueuedEvents.Clear();
-
     protected static SaveManager Store => SaveManager.Instance;
 
     protected static string SaveFile => Path.Combine(DataFolder, "files/SaveManager/appSaveFile.ssf");
