@@ -47,6 +47,19 @@ public class AudioManagerTests : SoundTest
     }
 
     [Fact]
+    public void MusicThatWasStoppedWhileItsSourceWasPausedDoesNotResume()
+    {
+        Audio.PlayMusic(_meadow);
+        Hear(1.5f);
+        Audio.PlayMusic(_castle);
+        Hear(1.5f);
+        Audio.MusicSource2.Pause();
+        Audio.StopMusic();
+        Audio.PlayMusic();
+        Assert.Equal(0, Hear(0.5f));
+    }
+
+    [Fact]
     public void MusicAskedForWhileAFadeRunsIsNotSilencedByIt()
     {
         Audio.PlayMusic(_meadow);

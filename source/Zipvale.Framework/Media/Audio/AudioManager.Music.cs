@@ -198,6 +198,11 @@ public sealed partial class AudioManager
         {
             FadeOutMusic(_musicFadeOut, new AudioFadeParams("", last, last.Volume, 0, StopOnEnd: true));
         }
+        else
+        {
+            // If its own source is paused, the music would otherwise resume later.
+            last.Stop();
+        }
     }
 
     public void SetMusicAsLooping(bool loop)
